@@ -1,0 +1,17 @@
+// Settings that the sanitizers look for by name, so that a program behaves the same however it is started.
+
+extern "C" {
+
+const char* __ubsan_default_options() {
+    return "print_stacktrace=1";
+}
+
+/// The graphics and font libraries keep their caches until the process ends.
+const char* __lsan_default_suppressions() {
+    return "leak:_dri.so\nleak:libEGL\nleak:libLLVM\nleak:libfontconfig\nleak:libpango\nleak:librsvg\nleak:libglib\n";
+}
+
+const char* __lsan_default_options() {
+    return "print_suppressions=0";
+}
+}

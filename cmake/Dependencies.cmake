@@ -1,0 +1,19 @@
+# The libraries we stand on. scripts/packages.txt names the Debian packages that hold them.
+
+find_package(Threads REQUIRED)
+find_package(fmt REQUIRED)
+find_package(Boost REQUIRED COMPONENTS stacktrace_backtrace)
+find_package(GTest REQUIRED)
+find_package(benchmark REQUIRED)
+
+find_package(PkgConfig REQUIRED)
+pkg_check_modules(Media REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_ttf SDL2_mixer glesv2)
+pkg_check_modules(Xml REQUIRED IMPORTED_TARGET pugixml zlib)
+pkg_check_modules(Sqlite REQUIRED IMPORTED_TARGET sqlite3)
+pkg_check_modules(Bridge REQUIRED IMPORTED_TARGET libcurl libzip libsodium)
+pkg_check_modules(Serving REQUIRED IMPORTED_TARGET cpp-httplib libzip libsodium)
+pkg_check_modules(Baking REQUIRED IMPORTED_TARGET librsvg-2.0 cairo pangocairo libsodium)
+
+find_library(LAME_LIBRARY mp3lame REQUIRED)
+add_library(Lame::Lame UNKNOWN IMPORTED)
+set_target_properties(Lame::Lame PROPERTIES IMPORTED_LOCATION ${LAME_LIBRARY})
