@@ -1,0 +1,117 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "common/Data/Occupation.h"
+#include "common/Data/PropertyAddition.h"
+#include "common/Rules/BuffManager.h"
+#include "common/Rules/Skill.h"
+#include "common/Rules/UnitProperties.h"
+
+namespace salient {
+
+/// The four stats that levels, stars and commanders raise.
+struct MainStats {
+    double hpMax = 0;
+    double physicAttack = 0;
+    double physicDefense = 0;
+    double attackSpeed = 0;
+};
+
+/// What a player brings to every unit of the army.
+struct PlayerBonus {
+    MainStats commander;            ///< Flat amounts: the commander's columns `hpMaxPer` and so on.
+    PropertyAddition achievements;  ///< Fractions.
+};
+
+/// Which unit to build, and what it brings along.
+struct UnitSpec {
+    int id = 0;  ///< In `MonsterTemp` for a monster, else in `SoldierTemp`.
+    bool isMonster = false;
+    int level = 1;                      ///< Picks a troop's level row.
+    std::optional<int> jieduan;         ///< Picks a troop's stage row; a troop needs it.
+    std::optional<int> jieDuan;         ///< The stage shown, when it is not the rows' own.
+    std::optional<int> star;            ///< The template's when absent.
+    std::optional<double> hp;           ///< The maximum when absent; not cut until the next `setHP`.
+    std::optional<MainStats> property;  ///< Replaces the four stats of the rows.
+    MainStats addition;                 ///< The flat bonus of the endless challenge.
+    PropertyAddition equipment;         ///< The totals of what the card wears.
+    bool isTacticsFight = false;
+};
+
+/// The kind of a unit's special attack, by its attribute code.
+enum class DamageType { None = 0, Shock = 31, Explosion = 32, Puncture = 33 };
+
+enum class Terrain { None = 0, Plain = 1, Mountain = 2, Town = 3 };
+enum class Weather { None = 0, Sunny = 1, Rain = 2, Snow = 3 };
+
+/// A change of HP, as fractions of the maximum. `after` is not cut: an overkill is below 0, an overheal above 1.
+struct HpChange {
+    double before = 1;
+    double after = 1;
+};
+
+/// Everything about a unit that the combat rules read or change. It knows nothing of the screen.
+struct Combatant {
+    /// Reads the unit's rows. Throws, naming the row, when one is missing.
+    static Combatant create(const UnitSpec& spec);
+
+    // Fixed at creation.
+    UnitProperties p;  ///< For `jieDuan`, `starLevel` and the stats use the members below, which honour `UnitSpec`.
+    Skill s;
+    int tempID = 0;
+    int tempTotalID = 0;  ///< The troop template that it counts as for group skills on the right side.
+    bool isMonster = false;
+    bool isTacticsFight = false;
+    Occupation occupation{};
+    int jieDuan = 0;
+    int starLevel = 0;
+    AttackMode actionWay = AttackMode::Front;
+    int attackNumber = 1;  ///< Hits of a normal attack.
+    DamageType damageType = DamageType::None;
+    std::vector<int> groupSkill;
+    PropertyAddition l;  ///< The stat columns of its rows.
+    MainStats starAdd;
+    MainStats addition;
+    PropertyAddition parser;  ///< Equipment: flat amounts, the last two in thousandths.
+
+    // Set by the host.
+    std::optional<Side> side;  ///< Absent outside the battle scene.
+    PlayerBonus playerBonus;   ///< The battle scene gives it to the left side only.
+    bool isSureShot = false;   ///< Its hits always land and are never critical (a stage's `whetherMissCrit` is 0).
+    PropertyAddition groupSkillAddition;  ///< Fractions.
+    Terrain current_terrain = Terrain::None;
+    Weather current_weather = Weather::None;
+    int beatState = 0;  ///< Hits taken since the host last cleared it, the one being dealt included.
+
+    // The fight so far.
+    double hp = 0;  ///< Moves through `setHP`.
+    double maxhp = 0;
+    int skillCD = 0;  ///< Moves through `setSkillCD`.
+    BuffManager buff;
+    bool isDead = false;        ///< Set by whoever shows the death, later than HP reaches 0.
+    bool isRecordDead = false;  ///< The battle record has said that it dies.
+    std::string dieWay;         ///< The death effect of the last hit taken; empty for the ordinary death.
+
+    /// Notes the skill of a hit, or null for a normal one, for the way the unit would die of it.
+    void setLastDamageSkill(const Skill* skill);
+
+    bool isSoldier() const;
+    bool isTank() const;
+    bool isCannon() const;
+
+    /// Stores HP, cut to the range from 0 to the maximum.
+    HpChange setHP(double value);
+
+    /// Stores the skill gauge, cut to the range from 0 to the skill's cool-down.
+    void setSkillCD(int value);
+
+    /// Whether a buff takes its turn away, forbids its skill, or holds it on its tile.
+    bool isStunned() const;
+    bool isSilenced() const;
+    bool isPinned() const;
+};
+
+}  // namespace salient
