@@ -1,0 +1,31 @@
+#include "common/Protocol/Shape.h"
+
+#include <algorithm>
+
+namespace salient::reflect {
+
+Kind Value::kind() const {
+    return shape->kind;
+}
+
+std::vector<Value> Value::parts() const {
+    std::vector<Value> parts;
+    shape->listParts(address, parts);
+    return parts;
+}
+
+void Value::clear() const {
+    shape->clear(address);
+}
+
+Value Value::add(const void* key) const {
+    return {shape->add(address, key), shape->element};
+}
+
+std::string_view takeName(std::string_view& fieldNames) {
+    const std::string_view name = fieldNames.substr(0, fieldNames.find(','));
+    fieldNames.remove_prefix(std::min(fieldNames.find_first_not_of(", ", name.size()), fieldNames.size()));
+    return name;
+}
+
+}  // namespace salient::reflect
