@@ -1,0 +1,55 @@
+#include "common/Data/Award.h"
+
+#include <fmt/format.h>
+
+#include "common/Data/Tool.h"
+
+namespace salient::Tool {
+namespace {
+
+template <std::size_t Count>
+std::array<int, Count> firstFields(std::string_view entry) {
+    std::array<int, Count> numbers{};
+    const auto fields = stringSplit(entry, ',');
+    for (std::size_t index = 0; index < std::min(Count, fields.size()); ++index) numbers[index] = toInt(fields[index]);
+    return numbers;
+}
+
+}  // namespace
+
+std::vector<Award> splitActivityAward(std::string_view awards) {
+    std::vector<Award> items;
+    for (const std::string& entry : stringSplit(awards, '|')) {
+        if (!entry.empty()) items.push_back(splitGoods1(entry));
+    }
+    return items;
+}
+
+Award splitGoods1(std::string_view entry) {
+    const auto [type, id, num] = firstFields<3>(entry);
+    return {Constant::TYPETAB{type}, id, num};
+}
+
+Award splitGoods(std::string_view entry) {
+    const auto [type, id, unused, num] = firstFields<4>(entry);
+    return {Constant::TYPETAB{type}, id, num};
+}
+
+std::string joinAwards(const std::vector<Award>& awards) {
+    std::string text;
+    for (const Award& award : awards) {
+        text += fmt::format("{}{},{},{}", text.empty() ? "" : "|", static_cast<int>(award.type), award.id, award.num);
+    }
+    return text;
+}
+
+std::vector<Material> splitEquipMaterials(std::string_view materials) {
+    std::vector<Material> items;
+    for (const std::string& entry : stringSplit(materials, '|')) {
+        const auto [id, num] = firstFields<2>(entry);
+        items.push_back({id, num});
+    }
+    return items;
+}
+
+}  // namespace salient::Tool

@@ -1,0 +1,35 @@
+#include "common/Data/Row.h"
+
+#include "common/Data/Columns.h"
+#include "common/Data/Tool.h"
+
+namespace salient {
+
+Row::Row(std::shared_ptr<const Columns> columns, std::vector<std::string> cells)
+    : columns_(std::move(columns)), cells_(std::move(cells)) {}
+
+bool Row::has(std::string_view column) const {
+    return columns_->find(column).has_value();
+}
+
+const std::string& Row::text(std::string_view column) const {
+    return cells_[columns_->positionOf(column)];
+}
+
+int Row::integer(std::string_view column) const {
+    return Tool::toInt(text(column));
+}
+
+double Row::number(std::string_view column) const {
+    return Tool::ston(text(column));
+}
+
+std::vector<int> Row::integers(std::string_view column, char separator) const {
+    return Tool::splitIntegers(text(column), separator);
+}
+
+const std::vector<std::string>& Row::columns() const {
+    return columns_->names();
+}
+
+}  // namespace salient
