@@ -2,12 +2,14 @@
 
 find_package(Threads REQUIRED)
 find_package(fmt REQUIRED)
-find_package(Boost REQUIRED COMPONENTS stacktrace_backtrace)
+find_package(Boost REQUIRED)
 find_package(GTest REQUIRED)
 find_package(benchmark REQUIRED)
 
 find_package(PkgConfig REQUIRED)
 pkg_check_modules(Media REQUIRED IMPORTED_TARGET sdl2 SDL2_image SDL2_ttf SDL2_mixer glesv2)
+# Its feature macros are the compiler's defaults anyway, and would keep the precompiled header from being used.
+set_property(TARGET PkgConfig::Media PROPERTY INTERFACE_COMPILE_OPTIONS "")
 pkg_check_modules(Xml REQUIRED IMPORTED_TARGET pugixml zlib)
 pkg_check_modules(Sqlite REQUIRED IMPORTED_TARGET sqlite3)
 pkg_check_modules(Bridge REQUIRED IMPORTED_TARGET libcurl libzip libsodium)

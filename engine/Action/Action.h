@@ -1,0 +1,89 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "engine/Math/Color.h"
+#include "engine/Math/Ease.h"
+#include "engine/Math/Geometry.h"
+
+namespace engine {
+
+class Node;
+
+/// The description of something that a node does over time. A plain value: copy it, keep it, run it on many nodes.
+///
+///     panel->run(act::sequence({act::scaleTo(0.3, 1).eased(Ease::BackOut), act::call([this] { shown(); })}));
+///
+/// An action reads the node's state when its turn comes, not when it is made, and ends exactly on its target.
+class Action {
+public:
+    /// One performance of an action.
+    struct Run {
+        Node& node;
+        bool stopped = false;  ///< set by a callback that stops the node's actions, so that no later step follows
+    };
+    /// Shows the state `seconds` into the action. The final call, which always comes, has `last` set.
+    using Step = std::function<void(float seconds, bool last)>;
+    using Start = std::function<Step(Run&)>;
+
+    Action(float duration, Start start);
+
+    /// In seconds; infinite for an endless action.
+    float duration() const { return duration_; }
+    Step start(Run& run) const { return start_(run); }
+
+    /// The same action with its time bent by a curve.
+    Action eased(Ease curve) const;
+    Action eased(std::function<float(float)> curve) const;
+
+private:
+    float duration_;
+    Start start_;
+};
+
+/// The actions. Times are seconds and come first. The `...By` forms add to whatever else moves the node meanwhile.
+namespace act {
+
+Action moveTo(float seconds, Vec2 position);
+Action moveBy(float seconds, Vec2 distance);
+Action jumpTo(float seconds, Vec2 position, float height, int jumps = 1);
+Action jumpBy(float seconds, Vec2 distance, float height, int jumps = 1);
+/// Along a cubic curve from where the node stands.
+Action bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 position);
+Action scaleTo(float seconds, float scale);
+Action scaleTo(float seconds, float scaleX, float scaleY);
+Action scaleBy(float seconds, float factor);
+/// Takes the shorter way round.
+Action rotateTo(float seconds, float degrees);
+Action rotateBy(float seconds, float degrees);
+Action fadeTo(float seconds, int opacity);
+Action fadeIn(float seconds);
+Action fadeOut(float seconds);
+Action tintTo(float seconds, Color color);
+Action blink(float seconds, int times);
+/// Calls `apply` each frame with the progress from 0 to 1.
+Action tween(float seconds, std::function<void(float progress)> apply);
+
+Action delay(float seconds);
+/// The callback may stop its node's actions or remove its node.
+Action call(std::function<void()> callback);
+Action place(Vec2 position);
+Action show();
+Action hide();
+Action removeSelf();
+
+/// One after another.
+Action sequence(std::vector<Action> actions);
+/// All at once, for as long as the longest lasts.
+Action spawn(std::vector<Action> actions);
+Action repeat(Action action, int times);
+/// Ends at most one round a frame.
+Action forever(Action action);
+
+/// Curves for `eased`: t to the power of `rate`, and of 1 / `rate`.
+std::function<float(float)> powerIn(float rate);
+std::function<float(float)> powerOut(float rate);
+
+}  // namespace act
+}  // namespace engine

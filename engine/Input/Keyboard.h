@@ -1,0 +1,48 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string_view>
+
+#include "engine/Math/Geometry.h"
+#include "engine/Scene/Subscription.h"
+
+namespace engine {
+
+enum class Key { Backspace, Enter, Escape };
+
+/// What the holder of the keyboard's focus hears. Every field may be left out.
+struct TextHandlers {
+    std::function<void(std::string_view text)> typed;
+    /// The input method's unfinished text, which replaces the last; empty when it is done or given up.
+    std::function<void(std::string_view text)> composing;
+    std::function<void(Key key)> pressed;
+    std::function<void()> lostFocus;
+};
+
+/// Text entry. The host switches the system's input method on while somebody has the focus.
+class Keyboard {
+public:
+    /// Takes the focus from whoever had it. `area` is the field in world coordinates, for the candidate window.
+    Subscription focus(Owner owner, Rect area, TextHandlers handlers);
+    void blur();
+    bool hasFocus() const { return holder_ && holder_->isLive(); }
+    Rect area() const { return hasFocus() ? holder_->area : Rect{}; }
+
+    /// What the host or the driver reports.
+    void type(std::string_view text) const;
+    void compose(std::string_view text) const;
+    void press(Key key) const;
+
+private:
+    struct Holder : Registration {
+        Rect area;
+        TextHandlers handlers;
+    };
+    template <class Value>
+    void tell(std::function<void(Value)> TextHandlers::*handler, Value value) const;
+
+    std::shared_ptr<Holder> holder_;
+};
+
+}  // namespace engine
