@@ -21,6 +21,8 @@ public:
     std::optional<std::string> next();
     /// `next` met an oversized frame. The stream cannot be followed past it and has to be closed.
     bool isBroken() const { return isBroken_; }
+    /// Part of a frame is waiting for the rest.
+    bool isMidFrame() const { return buffer_.size() > consumed_; }
 
 private:
     std::string buffer_;

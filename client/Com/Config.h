@@ -1,0 +1,31 @@
+#pragma once
+
+#include <string>
+
+/// The build's settings. The few that are not constant are set by the start-up, before the first screen, and
+/// never again.
+namespace salient::Config {
+
+/// Switches the log on, and lets a battle's `test` flag start the developers' battle.
+inline bool debug = false;
+/// The tactical map hides its next button.
+inline constexpr bool mapDebug = true;
+/// A new account goes straight to its name, without the comic and the opening battle.
+inline bool skipFirst = false;
+/// The battle formulas write to the log.
+inline constexpr bool debug_fight = false;
+/// The VIP screen may start a payment.
+inline bool charge = false;
+/// The login road looks for a resource update.
+inline bool hotUpdate = true;
+
+/// Where the root configuration service is.
+inline std::string ROOT_SERVER_IP;
+inline std::string ROOT_SERVER_PORT = "8501";
+
+inline constexpr const char* PUBLISH_CHANNEL = "qv";
+/// Also the resource version of a new installation.
+inline constexpr const char* PUBLISH_CLIENT_VER = "1.0.0";
+inline constexpr const char* SERVERLIST_ID = "1";
+
+}  // namespace salient::Config
