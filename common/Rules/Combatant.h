@@ -12,14 +12,6 @@
 
 namespace salient {
 
-/// The four stats that levels, stars and commanders raise.
-struct MainStats {
-    double hpMax = 0;
-    double physicAttack = 0;
-    double physicDefense = 0;
-    double attackSpeed = 0;
-};
-
 /// What a player brings to every unit of the army.
 struct PlayerBonus {
     MainStats commander;            ///< Flat amounts: the commander's columns `hpMaxPer` and so on.
@@ -40,9 +32,6 @@ struct UnitSpec {
     PropertyAddition equipment;         ///< The totals of what the card wears.
     bool isTacticsFight = false;
 };
-
-/// The kind of a unit's special attack, by its attribute code.
-enum class DamageType { None = 0, Shock = 31, Explosion = 32, Puncture = 33 };
 
 enum class Terrain { None = 0, Plain = 1, Mountain = 2, Town = 3 };
 enum class Weather { None = 0, Sunny = 1, Rain = 2, Snow = 3 };
@@ -69,8 +58,8 @@ struct Combatant {
     int jieDuan = 0;
     int starLevel = 0;
     AttackMode actionWay = AttackMode::Front;
-    int attackNumber = 1;  ///< Hits of a normal attack.
-    DamageType damageType = DamageType::None;
+    int attackNumber = 1;                 ///< Hits of a normal attack.
+    Constant::CardProperty damageType{};  ///< Which of the three special attacks it deals, if any.
     std::vector<int> groupSkill;
     PropertyAddition l;  ///< The stat columns of its rows.
     MainStats starAdd;
