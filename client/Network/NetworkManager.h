@@ -1,0 +1,118 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "client/Com/EventHelper.h"
+#include "common/Protocol/Codec.h"
+
+namespace salient {
+
+struct SocketReport;
+
+/// Whether the player waits for a reply behind the overlay, which takes every touch and gives up after 30 seconds.
+enum class Wait {
+    None,     ///< No overlay, and so no time-out.
+    Overlay,  ///< The overlay comes after a tenth of a second, unless the reply is faster.
+    AtOnce,   ///< It comes with the next frame.
+};
+
+/// The client's one connection to the game servers. Changes of the socket's state are the event `NETSTATE_CHANGE`.
+///
+///     NetworkManager::sendPack(this, request, Wait::Overlay, [this](const SignRequest::Reply& reply) {
+///         if (!reply.refused) showReward();
+///     });
+///
+/// A reply's callback sees the state that the pushes before it brought. It is not called once its owner is gone,
+/// after a time-out, or for a reply of the wrong shape. When `reply.refused` is set the server has changed nothing
+/// and has told the player why: show no success then.
+namespace NetworkManager {
+
+template <class Request>
+using OnReply = std::function<void(const typename Request::Reply&)>;
+
+/// What the templates below are made of.
+namespace detail {
+
+struct Handler {
+    Owner owner;
+    std::function<void(const Packet&)> onReply;
+    std::function<void()> onTimeOut;
+};
+
+int nextHandlerIndex();
+void send(int index, const base::Json& pack, Wait wait, Handler handler);
+/// Closes the claim switch until the request that was sent last is answered, times out or is cut off.
+void DisableSwitch();
+std::string pushEventName(PackType type);
+
+template <class Record, class Callback>
+std::function<void(const Packet&)> decoding(Callback callback) {
+    return [callback = std::move(callback)](const Packet& packet) mutable {
+        if (const auto record = packet.as<Record>()) callback(*record);
+    };
+}
+
+}  // namespace detail
+
+/// Opens the socket, by `domain` unless that is empty.
+void connect(const std::string& address, int port, const std::string& domain = "");
+
+/// Sends a request. `callback` is required. `onTimeOut` lets a screen that locked itself for the reply unlock.
+template <class Request>
+void sendPack(Owner owner, const Request& request, Wait wait, OnReply<Request> callback,
+              std::function<void()> onTimeOut = nullptr) {
+    const int index = detail::nextHandlerIndex();
+    auto onReply = callback ? detail::decoding<typename Request::Reply>(std::move(callback)) : nullptr;
+    detail::send(index, getPack(request, index), wait, {std::move(owner), std::move(onReply), std::move(onTimeOut)});
+}
+
+/// Sends a request whose reply is of no interest.
+template <class Request>
+void sendPack(const Request& request, Wait wait = Wait::None) {
+    sendPack(Owner::none(), request, wait, [](const auto&) {});
+}
+
+/// False while a claim is in flight.
+bool IsEnableSwitch();
+
+/// Sends a reward claim, behind the overlay at once, unless another claim is in flight: then it does nothing and
+/// gives false. The switch opens again by itself, whatever becomes of the request or its owner.
+template <class Request>
+bool sendClaim(Owner owner, const Request& request, OnReply<Request> callback) {
+    if (!IsEnableSwitch()) return false;
+    sendPack(std::move(owner), request, Wait::AtOnce, std::move(callback));
+    detail::DisableSwitch();
+    return true;
+}
+
+/// Listens on the event bus to a server push: `addPushListener<KickOutNotify>(this, [](const KickOutNotify&) {})`.
+template <class Push, class Handler>
+Subscription addPushListener(Owner owner, Handler handler) {
+    auto listener = [read = detail::decoding<Push>(std::move(handler))](const std::any& data) {
+        read(std::any_cast<const Packet&>(data));
+    };
+    return EventHelper::untyped::addListener(std::move(owner), detail::pushEventName(Push::kType), std::move(listener));
+}
+
+/// Reports a tracking step.
+void sendMaidian(int step);
+
+/// Removes the overlay, if it waits for the request of that handler index; without one, whatever it waits for.
+void removeLoading(std::optional<int> index = std::nullopt);
+
+/// One HTTP GET. `status` is 200 for an answer, and -2 when `timeout` seconds have run out.
+void HttpGet(Owner owner, const std::string& url, std::function<void(int status, const std::string& body)> callback,
+             float timeout = 20);
+
+/// The socket's callback.
+void recv(SocketReport report);
+/// Takes a reply or a push as if the socket had brought it.
+void route(Packet packet);
+
+/// Forgets every request, as a new run would.
+void reset();
+
+}  // namespace NetworkManager
+}  // namespace salient
