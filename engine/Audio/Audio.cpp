@@ -1,0 +1,174 @@
+#include "engine/Audio/Audio.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <array>
+#include <map>
+#include <memory>
+
+#include "base/Error.h"
+#include "base/Log.h"
+#include "engine/Files/Files.h"
+
+namespace engine::audio {
+namespace {
+
+constexpr int kSampleRate = 44100;
+constexpr int kStereo = 2;
+constexpr int kBufferSamples = 1024;
+constexpr int kChannels = 32;
+constexpr int kEveryChannel = -1;
+constexpr int kAnyFreeChannel = -1;
+constexpr int kForever = -1;
+
+/// Sounds of one kind by name, each loaded on first use.
+template <class Data, Data* (*Load)(const char*), void (*Free)(Data*)>
+class Library {
+public:
+    struct Sound {
+        bool playable = false;
+        std::unique_ptr<Data, std::integral_constant<decltype(Free), Free>> data;  ///< Empty without a device.
+    };
+
+    const Sound& get(std::string_view file, bool decode) {
+        const auto [entry, isNew] = sounds_.try_emplace(std::string(files::shortName(file)));
+        Sound& sound = entry->second;
+        if (!isNew) return sound;
+
+        const auto path = files::find(file);
+        if (path && decode) sound.data.reset(Load(path->c_str()));
+        sound.playable = path && (sound.data || !decode);
+        if (!sound.playable) base::report("{}: {}", file, path ? Mix_GetError() : "no such sound");
+        return sound;
+    }
+
+    void release(std::string_view file) { sounds_.erase(std::string(files::shortName(file))); }
+
+private:
+    std::map<std::string, Sound> sounds_;
+};
+
+Mix_Chunk* loadChunk(const char* path) {
+    return Mix_LoadWAV(path);
+}
+
+struct Mixer {
+    bool hasDevice = false;
+    Library<Mix_Music, Mix_LoadMUS, Mix_FreeMusic> tracks;
+    Library<Mix_Chunk, loadChunk, Mix_FreeChunk> effects;
+    std::string music;
+    bool musicPaused = false;
+    std::string lastEffect;
+    std::uint32_t effectsStarted = 0;
+    std::array<EffectId, kChannels> playing{};
+};
+
+Mixer mixer;
+
+}  // namespace
+
+void open() {
+    close();
+    if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return base::log("No sound: {}", SDL_GetError());
+    if (Mix_OpenAudio(kSampleRate, MIX_DEFAULT_FORMAT, kStereo, kBufferSamples) != 0) {
+        base::log("No sound: {}", Mix_GetError());
+        return SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    Mix_AllocateChannels(kChannels);
+    mixer.hasDevice = true;
+}
+
+void close() {
+    stopMusic();
+    stopAllEffects();
+    const bool hadDevice = mixer.hasDevice;
+    mixer = {};
+    if (!hadDevice) return;
+    Mix_CloseAudio();
+    Mix_Quit();
+    SDL_QuitSubSystem(SDL_INIT_AUDIO);
+}
+
+bool playMusic(std::string_view file, bool loop) {
+    std::string name(file);  // The caller may have passed `currentMusic()`, which stopping clears.
+    stopMusic();
+    const auto& track = mixer.tracks.get(name, mixer.hasDevice);
+    if (!track.playable || (track.data && Mix_PlayMusic(track.data.get(), loop ? kForever : 1) != 0)) return false;
+    mixer.music = std::move(name);
+    return true;
+}
+
+void stopMusic(bool release) {
+    if (mixer.hasDevice) Mix_HaltMusic();
+    if (release) mixer.tracks.release(mixer.music);
+    mixer.music.clear();
+    mixer.musicPaused = false;
+}
+
+void pauseMusic() {
+    if (mixer.hasDevice) Mix_PauseMusic();
+    mixer.musicPaused = true;
+}
+
+void resumeMusic() {
+    if (mixer.hasDevice) Mix_ResumeMusic();
+    mixer.musicPaused = false;
+}
+
+void preloadMusic(std::string_view file) {
+    mixer.tracks.get(file, mixer.hasDevice);
+}
+
+bool isMusicPlaying() {
+    return !mixer.music.empty() && !mixer.musicPaused && (!mixer.hasDevice || Mix_PlayingMusic() != 0);
+}
+
+const std::string& currentMusic() {
+    return mixer.music;
+}
+
+EffectId playEffect(std::string_view file, bool loop) {
+    const auto& effect = mixer.effects.get(file, mixer.hasDevice);
+    if (!effect.playable) return EffectId::None;
+
+    const EffectId id{++mixer.effectsStarted};
+    mixer.lastEffect = file;
+    if (effect.data) {
+        // With every channel busy one more sound would not be heard anyway.
+        const int channel = Mix_PlayChannel(kAnyFreeChannel, effect.data.get(), loop ? kForever : 0);
+        if (channel >= 0) mixer.playing.at(channel) = id;
+    }
+    return id;
+}
+
+void stopEffect(EffectId id) {
+    if (id == EffectId::None) return;
+    for (int channel = 0; channel < kChannels; ++channel) {
+        if (mixer.playing[channel] == id) Mix_HaltChannel(channel);
+    }
+}
+
+void stopAllEffects() {
+    if (mixer.hasDevice) Mix_HaltChannel(kEveryChannel);
+}
+
+void pauseAllEffects() {
+    if (mixer.hasDevice) Mix_Pause(kEveryChannel);
+}
+
+void resumeAllEffects() {
+    if (mixer.hasDevice) Mix_Resume(kEveryChannel);
+}
+
+void preloadEffect(std::string_view file) {
+    mixer.effects.get(file, mixer.hasDevice);
+}
+void unloadEffect(std::string_view file) {
+    mixer.effects.release(file);
+}
+const std::string& lastEffect() {
+    return mixer.lastEffect;
+}
+
+}  // namespace engine::audio

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/Render/Bitmap.h"
+
+namespace engine {
+
+class Director;
+
+/// Pictures without a window or a display. OpenGL is started for the first picture, so until then it costs nothing.
+namespace Offscreen {
+
+/// The director's visible rectangle as it is now, stretched over so many pixels. See `Bitmap::savePng`.
+Bitmap capture(Director& director, PixelSize size);
+
+}  // namespace Offscreen
+}  // namespace engine

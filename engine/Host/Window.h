@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "engine/Math/Geometry.h"
+#include "engine/Render/Bitmap.h"
+
+namespace engine {
+
+class Director;
+
+struct WindowOptions {
+    std::string title;
+    PixelSize size{1280, 720};
+    bool fullscreen = false;  ///< takes the whole display, and its shape, instead of `size`
+};
+
+/// The game on a desktop: a window, sound, and the mouse as a finger.
+///
+///     Window window({.title = "..."});
+///     Director director(design, window.shape());
+///     window.run(director);
+class Window {
+public:
+    /// Throws if there is no display, or no OpenGL ES 2 on it. SDL_VIDEODRIVER=offscreen does without a display.
+    explicit Window(const WindowOptions& options);
+    ~Window();
+
+    /// The shape that the window opened with. The picture keeps it when the window is resized.
+    Size shape() const;
+
+    /// Plays at 60 frames a second until the window is closed, SIGTERM or SIGINT arrives, or so many frames are done.
+    void run(Director& director, std::optional<std::uint64_t> frameLimit = {});
+
+private:
+    class Desktop;
+    std::unique_ptr<Desktop> desktop_;
+};
+
+}  // namespace engine

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "engine/Render/Frame.h"
+
+namespace engine {
+
+/// One picture, anchored at its centre. It takes the size of its picture; `setSize` stretches it.
+class Sprite : public Node {
+public:
+    /// `image` is a name for `FrameCache`; without one the sprite is empty.
+    explicit Sprite(std::string_view image = {});
+    explicit Sprite(Frame frame);
+
+    void setImage(std::string_view image);
+    virtual void setFrame(Frame frame);
+    const Frame& frame() const { return frame_; }
+
+    /// Mirrors the picture, but not the children.
+    void setFlippedX(bool flipped) { flippedX_ = flipped; }
+    void setFlippedY(bool flipped) { flippedY_ = flipped; }
+    bool isFlippedX() const { return flippedX_; }
+    bool isFlippedY() const { return flippedY_; }
+    void setBlend(Blend blend) { blend_ = blend; }
+    Blend blend() const { return blend_; }
+
+protected:
+    void draw(Renderer& renderer, const DrawState& state) override;
+    /// `state`, mirrored within the node's size as the flips ask.
+    DrawState flipped(DrawState state) const;
+
+private:
+    Frame frame_;
+    Blend blend_ = Blend::Normal;
+    bool flippedX_ = false;
+    bool flippedY_ = false;
+};
+
+/// A sprite whose corners keep their shape at any size. It keeps that size when its picture changes.
+class NineSlice : public Sprite {
+public:
+    /// Without a size it takes its picture's, and without insets those of its picture (see `Frame::drawSliced`).
+    explicit NineSlice(std::string_view image = {}, std::optional<Size> size = {}, std::optional<Insets> insets = {});
+
+    void setFrame(Frame frame) override;
+    void setInsets(std::optional<Insets> insets) { insets_ = insets; }
+
+protected:
+    void draw(Renderer& renderer, const DrawState& state) override;
+
+private:
+    std::optional<Insets> insets_;
+};
+
+}  // namespace engine
