@@ -1,0 +1,88 @@
+#include "tools/bake/art/Pages.h"
+
+#include <algorithm>
+#include <cmath>
+#include <mutex>
+
+#include "tools/bake/Work.h"
+#include "tools/bake/art/Bitmap.h"
+
+namespace bake {
+namespace {
+
+/// Every graphics card takes the first; a page grows to the second only for an image that is itself that large.
+constexpr int kPageSide = 2048;
+constexpr int kMaxSide = 4096;
+/// Pixels of repeated edge round each tile, so that filtering never reaches a neighbour.
+constexpr int kBleed = 2;
+
+int padded(int pixels) {
+    return pixels + 2 * kBleed;
+}
+
+/// A row length that makes a small sheet roughly square.
+int rowLength(const std::vector<Tile>& tiles) {
+    constexpr double kSlack = 1.3;
+    double area = 0;
+    int widest = 0;
+    for (const Tile& tile : tiles) {
+        area += padded(tile.width) * padded(tile.height);
+        widest = std::max(widest, padded(tile.width));
+    }
+    return std::max(widest, std::min(kPageSide, static_cast<int>(std::sqrt(area) * kSlack)));
+}
+
+std::string drawPage(const Page& page) {
+    Bitmap texture(page.width, page.height);
+    std::mutex textureInUse;
+    inParallel(page.tiles.size(), [&](std::size_t index) {
+        const Tile& tile = page.tiles[index];
+        const Bitmap image = within(tile.origin, [&] { return Bitmap(tile.svg, page.scale); });
+        const std::scoped_lock lock(textureInUse);
+        texture.paste(image, tile.x, tile.y, kBleed);
+    });
+    return texture.toPng();
+}
+
+}  // namespace
+
+std::vector<Page> pack(std::vector<Tile> tiles, int scale) {
+    for (std::size_t index = 0; Tile & tile : tiles) {
+        tile.index = index++;
+        tile.width = toPixels(tile.svg.size.width, scale);
+        tile.height = toPixels(tile.svg.size.height, scale);
+        base::require(padded(std::max(tile.width, tile.height)) <= kMaxSide, "{}: too large for a sheet", tile.origin);
+    }
+    std::ranges::stable_sort(tiles, std::greater(), &Tile::height);
+
+    const int length = rowLength(tiles);
+    std::vector<Page> pages;
+    int x = 0;
+    int y = 0;
+    for (Tile& tile : tiles) {
+        if (x + padded(tile.width) > length) {
+            x = 0;
+            y = pages.back().height;
+        }
+        if (pages.empty() || (y > 0 && y + padded(tile.height) > kPageSide)) {
+            pages.push_back({.scale = scale});
+            y = 0;
+        }
+        Page& page = pages.back();
+        tile.x = x + kBleed;
+        tile.y = y + kBleed;
+        x += padded(tile.width);
+        page.width = std::max(page.width, x);
+        page.height = std::max(page.height, y + padded(tile.height));
+        page.tiles.push_back(std::move(tile));
+    }
+    return pages;
+}
+
+void planTexture(Bakery& bakery, const std::string& name, Page page, const std::string& origin) {
+    std::string recipe = std::to_string(page.scale);
+    for (const Tile& tile : page.tiles) recipe.append(fmt::format("\n{},{} ", tile.x, tile.y)).append(tile.svg.text);
+    bakery.make(name, recipe, origin, [page = std::move(page)] { return drawPage(page); });
+}
+
+}  // namespace bake

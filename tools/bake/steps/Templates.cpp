@@ -1,0 +1,5 @@
+#include "tools/bake/Bakery.h"
+
+STEP(Templates) {
+    bakery.write("default.jpg", bakery.templates().serialise(), "templates");
+}
