@@ -21,6 +21,8 @@ struct Touch {
 struct TouchHandlers {
     /// Whether a touch that this listener claims is kept from the listeners behind it.
     bool swallow = false;
+    /// Whether it is also offered a touch that a node below its own has swallowed: so a list scrolls under a button.
+    bool oversees = false;
     /// Answers whether to claim the touch; only claimants hear the rest of it. It is asked wherever the touch lies
     /// and even while the node is hidden (see `Node::hitTest`). Without it, every touch is claimed while the node
     /// shows.

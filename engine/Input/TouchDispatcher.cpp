@@ -41,6 +41,10 @@ bool TouchDispatcher::Entry::claims(const Touch& touch) const {
     return claimed;
 }
 
+bool TouchDispatcher::Entry::oversees(const Node* other) const {
+    return listener->handlers.oversees && node && other && other->isBelow(*node);
+}
+
 Subscription TouchDispatcher::addFixed(Owner owner, int priority, TouchHandlers handlers) {
     const auto listener = std::make_shared<TouchListener>(Registration{owner}, std::move(handlers));
     fixed_.insert(std::ranges::upper_bound(fixed_, priority, {}, &Entry::priority), {listener, nullptr, priority});
@@ -61,10 +65,11 @@ void TouchDispatcher::press(Vec2 location) {
     cancel();
     pressed_ = true;
     touch_ = {location, location, location};
+    std::optional<Ref<Node>> swallower;
     for (const Entry& entry : listenersInOrder()) {
-        if (!entry.isListening() || !entry.claims(touch_)) continue;
+        if (!entry.isListening() || (swallower && !entry.oversees(swallower->get())) || !entry.claims(touch_)) continue;
         claims_.push_back(entry);
-        if (entry.listener->handlers.swallow) break;
+        if (entry.listener->handlers.swallow && !swallower) swallower = entry.node;
     }
 }
 

@@ -36,6 +36,7 @@ private:
 
         bool isListening() const;
         bool claims(const Touch& touch) const;
+        bool oversees(const Node* other) const;
     };
     using Phase = std::function<void(const Touch&)> TouchHandlers::*;
 

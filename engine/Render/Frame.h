@@ -36,6 +36,10 @@ struct Frame {
     /// Covers `rect` with nine slices. Without `borders` it takes its own insets, or else cuts itself into thirds.
     void drawSliced(Renderer& renderer, const DrawState& state, const Rect& rect, std::optional<Insets> borders = {},
                     Blend blend = Blend::Normal) const;
+    /// Covers `rect` as the artist meant it: sliced if the picture has insets, else stretched.
+    void drawFitted(Renderer& renderer, const DrawState& state, const Rect& rect) const {
+        insets ? drawSliced(renderer, state, rect) : draw(renderer, state, rect);
+    }
 };
 
 }  // namespace engine

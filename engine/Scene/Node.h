@@ -98,6 +98,8 @@ public:
     T* tryFind(NodeKey key) const {
         return dynamic_cast<T*>(lookUp(key, Depth::Descendants));
     }
+    /// Whether `other` is this node's parent or a further ancestor.
+    bool isBelow(const Node& other) const { return parent_ && (parent_ == &other || parent_->isBelow(other)); }
     /// The nearest node above this one that is a `T`, or nullptr.
     template <class T>
     T* ancestor() const {

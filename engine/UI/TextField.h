@@ -1,0 +1,71 @@
+#pragma once
+
+#include "engine/Input/Keyboard.h"
+#include "engine/Text/Label.h"
+#include "engine/UI/Widget.h"
+
+namespace engine::ui {
+
+/// Text that the player edits at its end, with or without an input method. A tap gives it the keyboard; a touch
+/// elsewhere, Escape or Enter takes that away. It draws no background, and keeps the end of a long text in view.
+class TextField : public Widget {
+public:
+    explicit TextField(Size size = {});
+
+    /// Without what the input method has not finished.
+    const std::string& text() const { return text_; }
+    void setText(std::string_view text);
+    /// What shows while it is empty.
+    void setHint(std::string hint);
+    void setHintColor(Color color);
+    void setTextColor(Color color);
+    /// For the font, its size, outline and shadow. It is no child of the field.
+    Label& label() { return label_; }
+    void setAlign(Align align);
+
+    /// In characters; what goes beyond it is dropped.
+    void setMaxLength(std::size_t characters);
+    /// Shows a dot for each character.
+    void setPassword(bool password);
+    /// Wraps the text from the top, and lets Enter begin a line.
+    void setMultiline(bool multiline);
+
+    void focus();
+    void blur();
+    bool hasFocus() const { return focus_.isActive(); }
+    /// The one handler that hears every edit by the player.
+    void onChange(std::function<void()> handler) { onChange_ = std::move(handler); }
+
+    std::string visibleText() const override { return label_.text(); }
+
+protected:
+    void handleTouch(TouchPhase phase, const Touch& touch) override;
+    void onExit() override;
+    void onResize() override { refresh(); }
+    void draw(Renderer& renderer, const DrawState& state) override;
+
+private:
+    bool isEmpty() const { return text_.empty() && composition_.empty(); }
+    void edit(std::string_view text);
+    void press(Key key);
+    void refresh();
+    Vec2 labelCorner() const;
+
+    Label label_;
+    std::string text_;
+    std::string composition_;
+    std::string hint_;
+    Color textColor_ = Color::White;
+    Color hintColor_{150, 150, 150};
+    Align align_ = Align::Left;
+    std::size_t maxLength_ = kDefaultMaxLength;
+    bool password_ = false;
+    bool multiline_ = false;
+    Subscription focus_;
+    Subscription touchesElsewhere_;
+    std::function<void()> onChange_;
+
+    static constexpr std::size_t kDefaultMaxLength = 500;
+};
+
+}  // namespace engine::ui
