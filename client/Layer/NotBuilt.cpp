@@ -1,7 +1,10 @@
 // Routes to features that do not exist yet. Whoever builds a feature moves its routes into that feature's folder.
 
 #include "base/Log.h"
+#include "client/Com/Routes/Guide.h"
+#include "client/Com/Routes/LevelUp.h"
 #include "client/Com/Routes/Login.h"
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Com/Routes/OpeningBattle.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
@@ -21,8 +24,22 @@ std::unique_ptr<Scene> notBuiltScene() {
 
 }  // namespace
 
-void showToast(std::string_view text) {
+void showToast(std::string_view text, std::optional<float>) {
     base::log("toast: {}", text);
+}
+
+Node* showMessageBox(std::string_view text, BoxStyle, std::function<void()>) {
+    showToast(text);
+    return nullptr;
+}
+
+void createHelpLogic() {}
+
+void showHelpLayer() {}
+
+std::unique_ptr<LevelUpPopup> levelUpPopup(const LevelUpInfo& info) {
+    showToast(fmt::format("升到{}级", info.curlv));
+    return std::make_unique<LevelUpPopup>();
 }
 
 void openWelcome() {

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "client/Com/Routes/LevelUp.h"
+
+namespace salient::PlayerInfo {
+
+/// What a rise in level brings. The command points count from those that the player has now.
+LevelUpInfo describeLevelUp(int oldLevel, int newLevel);
+
+/// Shows the level-up popup on the running scene, once a sweep in flight has had its time. It is dropped when the
+/// scene changes first, or when a result screen is open then.
+void popLvUpLayer(int oldLevel, int newLevel);
+
+}  // namespace salient::PlayerInfo

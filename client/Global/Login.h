@@ -1,0 +1,16 @@
+#pragma once
+
+// The life of a login: what is registered at its first snapshot, and let go at its end.
+
+namespace salient::PlayerInfo {
+
+/// Whether the registrations of a login are in place.
+bool isLoggedIn();
+
+/// Makes the registrations unless they are in place, and a new tutorial step store in any case.
+void init();
+
+/// Lets go of every listener and timer of the login, forgets its state and shows the start screen.
+void endLogin();
+
+}  // namespace salient::PlayerInfo

@@ -1,0 +1,14 @@
+#pragma once
+
+// What happens when the connection or the login is lost during play.
+
+namespace salient::PlayerInfo {
+
+/// Starts listening for socket errors, which offer a reconnect, and for the server's warnings.
+void CreatePlayerTips();
+
+/// The wait overlay of the reconnect. There is at most one on a scene.
+void addLoading();
+void removeLoading();
+
+}  // namespace salient::PlayerInfo

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <span>
+#include <vector>
+
+#include "common/Data/Row.h"
+#include "common/Protocol/Formation.h"
+#include "common/Rules/Slot.h"
+#include "common/Stats/CardStats.h"
+
+// What many screens ask about the player's troops.
+
+namespace salient {
+
+/// One unit of the army that the player takes into a battle.
+struct ArmyUnit {
+    int id = 0;  ///< The troop template.
+    int level = 0;
+    int jieduan = 0;
+    std::optional<int> star;
+    int hp = 0;
+    Id soldierID;
+    bool isEm = false;                       ///< It is the hired unit.
+    std::optional<MainStats> addition;       ///< The flat bonus of the endless challenge.
+    std::optional<SoldierSnap> soldierSnap;  ///< The player's own card; absent for the hired unit.
+};
+
+using PlayCard = std::map<Slot, ArmyUnit>;
+
+struct FormationMember {
+    int id = 0;  ///< The troop template.
+    int camp = 0;
+};
+
+enum class TemplateUse { InFormation = 1, Owned = 2, NotOwned = 3 };
+
+namespace Tool {
+
+/// The stats that a card shows, with the player's commander and achievements. It may be another player's; equipment
+/// and group skills count only for the player's own.
+SoldierProperty soldierProperty(const SoldierSnap& card);
+/// The same for one of the player's cards, which must exist.
+SoldierProperty soldierProperty(Id soldierID);
+/// The same for a troop template at level 1, and at `star` or else its own.
+SoldierProperty soldierProperty(int tempID, std::optional<int> star = std::nullopt);
+
+/// The saved line-up in the strip's order, with the hired unit (in slot 9 unless he has one). A battle on a tactical
+/// map gets the first six.
+PlayCard createPlayerCard(const std::optional<MainStats>& addition = std::nullopt);
+/// The whole saved line-up, without stars, and with the hired unit if he has a slot.
+PlayCard createPlayerCardFormation(const std::optional<MainStats>& addition = std::nullopt);
+
+/// The saved line-up's entries in the strip's order; all of them as saved when the strip names none.
+std::vector<FormationGridSnap> getFormationInNewFormation();
+std::vector<FormationMember> getFormationID();
+TemplateUse getTempIdInFormation(int tempID);
+
+/// The player's cards of an occupation.
+std::map<Id, SoldierSnap> getOccupationList(Occupation occupation);
+std::vector<SoldierSnap> getOccupationLists(Occupation occupation);
+/// Nothing for a card that is not the player's, or an unknown template.
+std::optional<Occupation> getOccupationInSoldierID(Id soldierID);
+std::optional<Occupation> getOccupationInTempID(int tempID);
+
+/// The rows of a camp, or of an occupation, in their order.
+Rows getCampListByTable(int camp, Rows rows);
+Rows getOccupationByTable(Occupation occupation, Rows rows);
+
+/// The command points that a troop takes up; nothing for an unknown template.
+std::optional<int> getSoldierLevelPoint(int tempID);
+
+}  // namespace Tool
+}  // namespace salient
