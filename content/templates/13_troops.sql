@@ -66,7 +66,7 @@ CREATE TABLE SoldierTemp (
     scale INTEGER DEFAULT 100, entourageSize INTEGER DEFAULT 80, plurality INTEGER DEFAULT 1,
     type INTEGER DEFAULT 1, dropOil INTEGER DEFAULT 0,
     name TEXT AS (title), img TEXT AS (cid || '.png'), abilityToFight INTEGER AS (zhanli),
-    groupSkill TEXT AS (tempID), tempTotalID INTEGER AS (tempID),
+    groupSkill TEXT AS (tempID || ',' || (5000 + tempID)), tempTotalID INTEGER AS (tempID),
     fragmentSummary TEXT AS ('集齐' || splitCount || '个可以招募' || title || '，也可用于升星。')
 );
 INSERT INTO SoldierTemp (tempID, title, summary, camp, occupation, starLevel, cid, skillIDs, actionWay, attackNumber,

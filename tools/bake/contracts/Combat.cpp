@@ -1,0 +1,85 @@
+#include "tools/bake/Contract.h"
+
+CONTRACT(Skills) {
+    content.column("SkillTemp.tempID").areUnique();
+    content.column("SkillEffectTemp.tempID").areUnique();
+    for (int index = 1; index <= 4; ++index) {
+        content.column(fmt::format("SkillTemp.effect{}TempID", index)).areIn("SkillEffectTemp.tempID");
+    }
+    content.column("SkillTemp.img").as("skillico_s/{}").areImages();
+    content.column("StarLevelSkillIDsTemp.starLevelSkillIDs").areIn("SkillTemp.tempID");
+    content.column("StarLevelSkillIDsTemp.starLevelTacticsSkillIDs").areIn("SkillTemp.tempID");
+
+    content.never("SELECT tempID FROM SkillTemp WHERE NOT fireTimes >= 1 OR fireTimes IS NOT attackNumber",
+                  "does not deal as many hits as share its damage");
+    content.never("SELECT tempID FROM SkillTemp WHERE releaseEffect != '' AND skillType NOT IN (3, 4, 5)",
+                  "has a release effect whose hits nobody takes");
+    content.never("SELECT tempID FROM SkillTemp WHERE flyer != '' AND (fireTimes != 1 OR battleEffectRange > 400)",
+                  "flies more than once, or may have nothing to fly at");
+    content.never(
+        "SELECT tempID FROM SkillTemp WHERE effect1TempID IN (effect2TempID, effect3TempID, effect4TempID) "
+        "OR effect2TempID IN (effect3TempID, effect4TempID) OR effect3TempID = effect4TempID",
+        "has an effect twice, which a battle record cannot tell apart");
+    content.never(
+        "SELECT tempID FROM SkillEffectTemp WHERE (tempID IN (15, 213) AND effectType != 3) "
+        "OR (tempID IN (96, 151, 152) AND effectType != 6) OR (tempID IN (99, 103, 108, 113, 118, 125) AND effectType "
+        "!= 5)",
+        "has a type under which the rules do not know it");
+}
+
+CONTRACT(CommanderSkills) {
+    content.column("ZhiHuiGuanTemp.initSkills").split(',').areIn("ZhiHuiGuanSkillTemp.tempID");
+    content.column("ZhiHuiGuanSkillTemp.nextSkill").areIn("ZhiHuiGuanSkillTemp.tempID");
+    content.column("ZhiHuiGuanSkillTemp.conditionsTwo").split('|').areIn("SoldierTemp.tempID");
+    content.column("ZhiHuiGuanSkillTemp.img").as("skillico_s/{}").areImages();
+    content.column("ZhiHuiGuanSkillTemp.skillWords").as("wenzi/{}").areImages();
+
+    constexpr std::string_view kParts =
+        "SELECT whole.tempID FROM ZhiHuiGuanSkillTemp AS whole "
+        "JOIN SkillTemp AS part ON part.tempID IN (weReleaseSkill, enemyReleaseSkill)";
+    content.never(fmt::format("SELECT tempID FROM ZhiHuiGuanSkillTemp WHERE NOT whetherFire EXCEPT {}", kParts),
+                  "does nothing");
+    content.never(fmt::format("{} WHERE coalesce(releaseEffect, '') = '' AND fireTimes != 1", kParts),
+                  "waits for hits that a part without a release effect never deals");
+    content.never(
+        fmt::format("{} WHERE battleEffectRange NOT BETWEEN 402 AND 409 AND battleEffectRange != 305", kParts),
+        "picks its targets by the layout of the wrong army");
+}
+
+CONTRACT(GroupSkills) {
+    content.column("SoldierTemp.groupSkill").split(',').areIn("GroupSkillTemp.tempID");
+    content.column("GroupSkillTemp.needSoldier").split('|').areIn("SoldierTemp.tempID");
+    content.column("GroupSkillTemp.tempID").as("skillico_s/{}.png").areImages();
+    content.column("GroupSkillTemp.img").as("skillico_s/{}.png").areImages();
+    content.never(
+        "SELECT tempID FROM GroupSkillTemp WHERE NOT instr('|' || needSoldier || '|', '|' || benefitSoldier || '|')",
+        "benefits a troop that it does not need");
+}
+
+CONTRACT(Monsters) {
+    content.column("MonsterTemp.tempID").areUnique();
+    content.column("MonsterTemp.skillIDs").areIn("SkillTemp.tempID");
+    content.never(
+        "SELECT tempID FROM (SELECT tempID, actionWay FROM MonsterTemp UNION SELECT tempID, actionWay FROM "
+        "SoldierTemp) "
+        "WHERE actionWay > 400",
+        "has a normal attack that may find no enemy, so that its turn never ends");
+}
+
+CONTRACT(Stages) {
+    content.column("GuanKaTemp.tempID").areUnique();
+    content.column("GuanKaBOSS.bossID").areUnique();
+    for (int serial = 1; serial <= 9; ++serial) {
+        content.column(fmt::format("GuanKaBOSS.position{}", serial))
+            .split('|')
+            .field(',', 0)
+            .areIn("MonsterTemp.tempID");
+    }
+    content.select("SELECT winDemand FROM GuanKaTemp WHERE mapType IN (4, 6)").areIn("GuanKaBOSS.bossID");
+    content.column("GuanKaTemp.oilBOSS").areIn("GuanKaBOSS.bossID");
+    content.column("GuanKaTemp.monsterID").areIn("MonsterTemp.tempID");
+    content.column("GuanKaTemp.TVPicture").areIn("MonsterTemp.tempID");
+    content.column("GuanKaTemp.afterGuanka").split('|').areIn("GuanKaTemp.tempID");
+    content.never("SELECT tempID FROM GuanKaTemp WHERE evaluationConditions NOT LIKE '_%|_%|_%'",
+                  "does not name a condition for each of its three stars");
+}
