@@ -33,7 +33,8 @@ struct Frame {
 
     /// Stretches the picture over `rect`.
     void draw(Renderer& renderer, const DrawState& state, const Rect& rect, Blend blend = Blend::Normal) const;
-    /// Covers `rect` with nine slices. Without `borders` it takes its own insets, or else cuts itself into thirds.
+    /// Covers `rect` with nine slices: cut at its own insets, as the artist knows best, else at `borders`, else in
+    /// thirds.
     void drawSliced(Renderer& renderer, const DrawState& state, const Rect& rect, std::optional<Insets> borders = {},
                     Blend blend = Blend::Normal) const;
     /// Covers `rect` as the artist meant it: sliced if the picture has insets, else stretched.

@@ -20,8 +20,10 @@ public:
     Rasterizer();
     ~Rasterizer();
 
-    /// Finishes the record and draws it into `viewport`. The rest of the surface turns black.
-    void draw(Renderer& renderer, const Viewport& viewport);
+    /// How many textures to a draw call suit this graphics card: for `Renderer::finish`.
+    int bestTextureUnits() const;
+    /// Draws a finished record into `viewport`. The rest of the surface turns black.
+    void draw(const Renderer& renderer, const Viewport& viewport);
     /// Reads back what was drawn.
     Bitmap read(const Viewport& viewport) const;
 

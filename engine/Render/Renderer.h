@@ -36,6 +36,8 @@ public:
     /// What 16-bit indices can reach.
     static constexpr std::uint32_t kMaxBatchQuads = 16384;
 
+    explicit Renderer(Rect view = {0, 0, 960, 640}) { begin(view); }
+
     /// Starts a new picture of `view`, a rectangle of the world, to be shown at so many pixels per point.
     void begin(Rect view, float pixelsPerPoint = 1);
     Rect view() const { return view_; }
@@ -71,6 +73,8 @@ public:
 
     // The finished record
 
+    static constexpr int kNone = -1;
+
     struct Vertex {
         Vec2 position;
         Vec2 texel;
@@ -100,7 +104,6 @@ public:
         int depth = 0;
         std::vector<Batch> batches;
     };
-    static constexpr int kNone = -1;
 
     /// Ends the picture: orders it by global z and batches it, with up to `textureUnits` textures to a draw call.
     void finish(int textureUnits = kMaxTextureUnits);
@@ -130,7 +133,7 @@ private:
     float pixelsPerPoint_ = 1;
     int region_ = 0;
     int target_ = kNone;
-    std::vector<Region> regions_{1};
+    std::vector<Region> regions_;
     std::vector<Mask> masks_;
     std::vector<Run> runs_;
     std::vector<Quad> recorded_;

@@ -38,7 +38,7 @@ private:
 /// A sprite whose corners keep their shape at any size. It keeps that size when its picture changes.
 class NineSlice : public Sprite {
 public:
-    /// Without a size it takes its picture's, and without insets those of its picture (see `Frame::drawSliced`).
+    /// Without a size it takes its picture's. `insets` serve for a picture that declares none of its own.
     explicit NineSlice(std::string_view image = {}, std::optional<Size> size = {}, std::optional<Insets> insets = {});
 
     void setFrame(Frame frame) override;

@@ -1,0 +1,75 @@
+#include "engine/Host/Offscreen.h"
+
+#include <GLES2/gl2.h>
+
+#include "base/Error.h"
+#include "engine/Host/Surface.h"
+#include "engine/Render/Rasterizer.h"
+#include "engine/Scene/Director.h"
+
+namespace engine::Offscreen {
+namespace {
+
+/// A colour and a stencil buffer of any size, drawn to while this lives.
+class Target {
+public:
+    explicit Target(PixelSize size) {
+        glGenTextures(1, &color_);
+        glBindTexture(GL_TEXTURE_2D, color_);
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, size.width, size.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+        glGenRenderbuffers(1, &stencil_);
+        glBindRenderbuffer(GL_RENDERBUFFER, stencil_);
+        glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, size.width, size.height);
+
+        glGenFramebuffers(1, &frame_);
+        glBindFramebuffer(GL_FRAMEBUFFER, frame_);
+        glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color_, 0);
+        glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil_);
+    }
+    ~Target() {
+        glDeleteFramebuffers(1, &frame_);
+        glDeleteRenderbuffers(1, &stencil_);
+        glDeleteTextures(1, &color_);
+    }
+    Target(const Target&) = delete;
+    Target& operator=(const Target&) = delete;
+
+    bool isUsable() const { return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE; }
+
+private:
+    GLuint color_ = 0;
+    GLuint stencil_ = 0;
+    GLuint frame_ = 0;
+};
+
+struct Studio {
+    Surface surface{{.size = {1, 1}}, Surface::Display::None};
+    Rasterizer rasterizer;
+};
+
+// Never destroyed: by the time statics end, the graphics driver may have shut itself down.
+Rasterizer& rasterizer() {
+    static Studio& studio = *new Studio;
+    return studio.rasterizer;
+}
+
+}  // namespace
+
+Bitmap capture(Director& director, PixelSize size) {
+    const Rect view = director.visibleRect();
+    Renderer picture;
+    picture.begin(view, size.width / view.size.width);
+    director.draw(picture);
+    picture.finish(rasterizer().bestTextureUnits());
+    return capture(picture, size);
+}
+
+Bitmap capture(const Renderer& picture, PixelSize size) {
+    Rasterizer& card = rasterizer();
+    const Target target(size);
+    base::require(size.isPossible() && target.isUsable(), "cannot draw a picture of {}x{}", size.width, size.height);
+    card.draw(picture, {.size = size});
+    return card.read({.size = size});
+}
+
+}  // namespace engine::Offscreen

@@ -1,0 +1,180 @@
+#include "engine/Host/Window.h"
+
+#include <SDL.h>
+
+#include <algorithm>
+#include <chrono>
+#include <cmath>
+#include <thread>
+
+#include "engine/Audio/Audio.h"
+#include "engine/Host/Surface.h"
+#include "engine/Render/Rasterizer.h"
+#include "engine/Scene/Director.h"
+
+namespace engine {
+namespace {
+
+/// Tells when frames are due, and sleeps until then.
+class Pace {
+public:
+    /// How many steps to play now: one, or a few to catch up after a slow picture. A longer stall is given up.
+    int wait() {
+        std::this_thread::sleep_until(due_);
+        const Clock::time_point now = Clock::now();
+        const auto steps = 1 + (now - due_) / kFrame;
+        due_ = steps > kMostSteps ? now + kFrame : due_ + steps * kFrame;
+        return static_cast<int>(std::min<decltype(+steps)>(steps, kMostSteps));
+    }
+
+private:
+    using Clock = std::chrono::steady_clock;
+    static constexpr auto kFrame =
+        std::chrono::duration_cast<Clock::duration>(std::chrono::duration<double>(Director::kFrameSeconds));
+    static constexpr int kMostSteps = 8;
+
+    Clock::time_point due_ = Clock::now();
+};
+
+/// The largest rectangle of the given shape in the middle of `room`.
+Rect fitted(Size shape, Size room) {
+    const Size size = shape * std::min(room.width / shape.width, room.height / shape.height);
+    return {room.center() - size.center(), size};
+}
+
+std::optional<Key> keyOf(SDL_Keycode code) {
+    switch (code) {
+        case SDLK_BACKSPACE: return Key::Backspace;
+        case SDLK_RETURN:
+        case SDLK_KP_ENTER: return Key::Enter;
+        case SDLK_ESCAPE: return Key::Escape;
+        default: return std::nullopt;
+    }
+}
+
+}  // namespace
+
+class Window::Desktop {
+public:
+    explicit Desktop(const WindowOptions& options) : surface_(options, Surface::Display::System) {
+        SDL_GL_SetSwapInterval(1);
+        // Text input starts out on, and the input method should appear only for a text field.
+        SDL_StopTextInput();
+        audio::open();
+    }
+    ~Desktop() { audio::close(); }
+
+    Size shape() const { return shape_; }
+
+    /// Passes on all that the player did. False once the game is to end.
+    bool deliverEvents(Director& director) {
+        bool goesOn = true;
+        for (SDL_Event event; SDL_PollEvent(&event);) {
+            if (event.type == SDL_QUIT) goesOn = false;
+            deliverPointer(event, director);
+            deliverText(event, director.keyboard());
+        }
+        return goesOn;
+    }
+
+    /// Keeps the system's input method on, and beside the field, while somebody has the keyboard's focus.
+    void followFocus(Director& director) const {
+        const bool wanted = director.keyboard().hasFocus();
+        const bool active = SDL_IsTextInputActive();
+        if (active && !wanted) SDL_StopTextInput();
+        if (wanted && !active) SDL_StartTextInput();
+        if (!wanted) return;
+
+        const Rect area = worldToWindow(director).apply(director.keyboard().area());
+        const SDL_Rect field{whole(area.left()), whole(area.bottom()), whole(area.size.width), whole(area.size.height)};
+        SDL_SetTextInputRect(&field);
+    }
+
+    void show(Director& director) {
+        if (SDL_GetWindowFlags(surface_.window()) & SDL_WINDOW_MINIMIZED) return;
+        const PixelSize pixels = surface_.pixelSize();
+        const Rect shown = fitted(shape_, {pixels.width, pixels.height});
+        const Viewport viewport{
+            whole(shown.left()), whole(shown.bottom()), {whole(shown.size.width), whole(shown.size.height)}};
+        if (!viewport.size.isPossible()) return;
+
+        const Rect view = director.visibleRect();
+        renderer_.begin(view, viewport.size.width / view.size.width);
+        director.draw(renderer_);
+        renderer_.finish(rasterizer_.bestTextureUnits());
+        rasterizer_.draw(renderer_, viewport);
+        SDL_GL_SwapWindow(surface_.window());
+    }
+
+private:
+    static int whole(float value) { return static_cast<int>(std::lround(value)); }
+
+    /// The window counts from its top left corner.
+    Affine worldToWindow(const Director& director) const {
+        const Rect view = director.visibleRect();
+        const Rect shown = fitted(shape_, surface_.size());
+        const float scale = shown.size.width / view.size.width;
+        return {scale, 0, 0, -scale, shown.left() - view.left() * scale, shown.bottom() + view.top() * scale};
+    }
+
+    // SDL reports the first finger on a touch screen as the left mouse button too.
+    void deliverPointer(const SDL_Event& event, Director& director) const {
+        const auto at = [&](int x, int y) {
+            return worldToWindow(director).inverse().value_or(Affine{}).apply(Vec2{x, y});
+        };
+        TouchDispatcher& touches = director.touches();
+        if (event.type == SDL_MOUSEBUTTONDOWN && event.button.button == SDL_BUTTON_LEFT) {
+            const Vec2 point = at(event.button.x, event.button.y);
+            if (director.visibleRect().contains(point)) touches.press(point);
+        } else if (event.type == SDL_MOUSEWHEEL) {
+            touches.wheel(at(event.wheel.mouseX, event.wheel.mouseY), {event.wheel.preciseX, event.wheel.preciseY});
+        } else if (!touches.isPressed()) {
+            return;
+        } else if (event.type == SDL_MOUSEMOTION) {
+            touches.move(at(event.motion.x, event.motion.y));
+        } else if (event.type == SDL_MOUSEBUTTONUP && event.button.button == SDL_BUTTON_LEFT) {
+            touches.release(at(event.button.x, event.button.y));
+        } else if (event.type == SDL_WINDOWEVENT && event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+            touches.cancel();
+        }
+    }
+
+    static void deliverText(const SDL_Event& event, const Keyboard& keyboard) {
+        if (event.type == SDL_TEXTINPUT) keyboard.type(event.text.text);
+        if (event.type == SDL_TEXTEDITING) keyboard.compose(event.edit.text);
+        if (event.type != SDL_KEYDOWN) return;
+
+        const SDL_Keysym& pressed = event.key.keysym;
+        if (const auto key = keyOf(pressed.sym)) keyboard.press(*key);
+        if (pressed.sym == SDLK_v && (pressed.mod & KMOD_CTRL) && keyboard.hasFocus()) {
+            const std::unique_ptr<char, decltype(&SDL_free)> pasted(SDL_GetClipboardText(), SDL_free);
+            if (pasted) keyboard.type(pasted.get());
+        }
+    }
+
+    Surface surface_;
+    Size shape_ = surface_.size();
+    Renderer renderer_;
+    Rasterizer rasterizer_;
+};
+
+Window::Window(const WindowOptions& options) : desktop_(std::make_unique<Desktop>(options)) {}
+
+Window::~Window() = default;
+
+Size Window::shape() const {
+    return desktop_->shape();
+}
+
+void Window::run(Director& director, std::optional<std::uint64_t> frameLimit) {
+    Pace pace;
+    for (std::uint64_t shown = 0; shown != frameLimit; ++shown) {
+        const int steps = pace.wait();
+        if (!desktop_->deliverEvents(director)) return;
+        for (int step = 0; step < steps; ++step) director.step();
+        desktop_->followFocus(director);
+        desktop_->show(director);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,297 @@
+#include "engine/Render/Rasterizer.h"
+
+#include <GLES2/gl2.h>
+
+#include <algorithm>
+#include <cmath>
+#include <map>
+#include <numeric>
+#include <unordered_map>
+
+#include "base/Error.h"
+
+namespace engine {
+namespace {
+
+using Batch = Renderer::Batch;
+using Vertex = Renderer::Vertex;
+
+enum Attribute : GLuint { kPosition, kTexel, kColor, kUnit };
+constexpr std::array kAttributeNames{"position", "texel", "color", "unit"};
+constexpr std::array<GLushort, 6> kQuadIndices{0, 1, 2, 0, 2, 3};
+constexpr GLuint kAllStencilBits = 0xff;
+
+constexpr const char* kVertexShader = R"(
+uniform vec4 view;
+attribute vec2 position;
+attribute vec2 texel;
+attribute vec4 color;
+attribute float unit;
+varying vec2 vTexel;
+varying vec4 vColor;
+varying float vUnit;
+void main() {
+    gl_Position = vec4((position - view.xy) / view.zw * 2.0 - 1.0, 0.0, 1.0);
+    vTexel = texel;
+    vColor = color;
+    vUnit = unit;
+})";
+
+constexpr const char* kFragmentShader = R"(
+#ifdef GL_FRAGMENT_PRECISION_HIGH
+precision highp float;
+#else
+precision mediump float;
+#endif
+uniform sampler2D textures[{units}];
+uniform float threshold;
+varying vec2 vTexel;
+varying vec4 vColor;
+varying float vUnit;
+void main() {{
+    vec4 picked;
+    {pick}
+    gl_FragColor = picked * vColor;
+    {alphaTest}
+}})";
+
+// ES 2 can index samplers only with constants, so the choice is spelt out.
+std::string fragmentShader(int units, bool forMask) {
+    std::string pick;
+    for (int unit = 0; unit < units; ++unit) {
+        if (unit + 1 < units) pick += fmt::format("if (vUnit < {}.5) ", unit);
+        pick += fmt::format("picked = texture2D(textures[{}], vTexel);{}", unit, unit + 1 < units ? " else " : "");
+    }
+    return fmt::format(kFragmentShader, fmt::arg("units", units), fmt::arg("pick", pick),
+                       fmt::arg("alphaTest", forMask ? "if (gl_FragColor.a <= threshold) discard;" : ""));
+}
+
+class Program {
+public:
+    Program(int units, bool forMask) : id_(glCreateProgram()) {
+        attach(GL_VERTEX_SHADER, kVertexShader);
+        attach(GL_FRAGMENT_SHADER, fragmentShader(units, forMask).c_str());
+        for (GLuint index = 0; index < kAttributeNames.size(); ++index) {
+            glBindAttribLocation(id_, index, kAttributeNames[index]);
+        }
+        link();
+
+        glUseProgram(id_);
+        std::array<GLint, Renderer::kMaxTextureUnits> samplers{};
+        std::iota(samplers.begin(), samplers.end(), 0);
+        glUniform1iv(glGetUniformLocation(id_, "textures"), units, samplers.data());
+        view_ = glGetUniformLocation(id_, "view");
+        threshold_ = glGetUniformLocation(id_, "threshold");
+    }
+    ~Program() { glDeleteProgram(id_); }
+    Program(const Program&) = delete;
+    Program& operator=(const Program&) = delete;
+
+    void use(const Rect& view, float threshold) const {
+        glUseProgram(id_);
+        glUniform4f(view_, view.left(), view.bottom(), view.size.width, view.size.height);
+        glUniform1f(threshold_, threshold);
+    }
+
+private:
+    void attach(GLenum kind, const char* source) const {
+        const GLuint shader = glCreateShader(kind);
+        glShaderSource(shader, 1, &source, nullptr);
+        glCompileShader(shader);
+        glAttachShader(id_, shader);
+        glDeleteShader(shader);
+    }
+
+    void link() const {
+        glLinkProgram(id_);
+        GLint linked = GL_FALSE;
+        glGetProgramiv(id_, GL_LINK_STATUS, &linked);
+        std::array<char, 1024> log{};
+        glGetProgramInfoLog(id_, log.size(), nullptr, log.data());
+        base::require(linked == GL_TRUE, "the graphics driver refused a shader: {}", std::string_view(log.data()));
+    }
+
+    GLuint id_;
+    GLint view_ = -1;
+    GLint threshold_ = -1;
+};
+
+/// The card's copy of a texture.
+class Upload {
+public:
+    explicit Upload(const TexturePtr& texture) : source_(texture) {
+        glGenTextures(1, &id_);
+        glBindTexture(GL_TEXTURE_2D, id_);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+        const auto [width, height] = texture->size();
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
+                     &texture->pixels().at(0, 0));
+        texture->takeChangedRows();
+        texture->releasePixels();
+    }
+    ~Upload() { glDeleteTextures(1, &id_); }
+    Upload(const Upload&) = delete;
+    Upload& operator=(const Upload&) = delete;
+
+    bool isOrphaned() const { return source_.expired(); }
+
+    /// Binds the copy to the active unit and brings it up to date.
+    void bind(Texture& texture) {
+        glBindTexture(GL_TEXTURE_2D, id_);
+        if (const auto [first, end] = texture.takeChangedRows(); first < end) {
+            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, texture.size().width, end - first, GL_RGBA, GL_UNSIGNED_BYTE,
+                            &texture.pixels().at(0, first));
+        }
+        if (std::exchange(filter_, texture.filter()) != texture.filter()) {
+            const GLint filter = texture.filter() == Texture::Filter::Nearest ? GL_NEAREST : GL_LINEAR;
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
+            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+        }
+    }
+
+private:
+    std::weak_ptr<Texture> source_;
+    GLuint id_ = 0;
+    std::optional<Texture::Filter> filter_;
+};
+
+void pointAttribute(Attribute attribute, GLint count, GLenum type, GLboolean normalized, std::size_t offset) {
+    glVertexAttribPointer(attribute, count, type, normalized, sizeof(Vertex), reinterpret_cast<const void*>(offset));
+    glEnableVertexAttribArray(attribute);
+}
+
+void scissor(const Rect& bounds, const Rect& view, const Viewport& viewport) {
+    const auto column = [&](float x) { return std::lround((x - view.left()) / view.size.width * viewport.size.width); };
+    const auto row = [&](float y) {
+        return std::lround((y - view.bottom()) / view.size.height * viewport.size.height);
+    };
+    const long left = column(bounds.left());
+    const long bottom = row(bounds.bottom());
+    glScissor(viewport.x + left, viewport.y + bottom, column(bounds.right()) - left, row(bounds.top()) - bottom);
+}
+
+}  // namespace
+
+class Rasterizer::Card {
+public:
+    Card() {
+        std::vector<GLushort> indices;
+        for (std::uint32_t quad = 0; quad < Renderer::kMaxBatchQuads; ++quad) {
+            for (const GLushort corner : kQuadIndices) indices.push_back(quad * Renderer::Quad{}.size() + corner);
+        }
+        glGenBuffers(buffers_.size(), buffers_.data());
+        glBindBuffer(GL_ARRAY_BUFFER, buffers_[0]);
+        glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers_[1]);
+        glBufferData(GL_ELEMENT_ARRAY_BUFFER, std::span(indices).size_bytes(), indices.data(), GL_STATIC_DRAW);
+        glEnable(GL_BLEND);
+        glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+        glClearColor(0, 0, 0, 1);
+    }
+    ~Card() { glDeleteBuffers(buffers_.size(), buffers_.data()); }
+
+    void draw(const Renderer& picture, const Viewport& viewport) {
+        std::erase_if(uploads_, [](const auto& entry) { return entry.second.isOrphaned(); });
+        glBufferData(GL_ARRAY_BUFFER, std::span(picture.quads()).size_bytes(), picture.quads().data(), GL_STREAM_DRAW);
+
+        glViewport(viewport.x, viewport.y, viewport.size.width, viewport.size.height);
+        clear(GL_COLOR_BUFFER_BIT);
+        int applied = Renderer::kNone;
+        for (const Batch& batch : picture.batches()) {
+            const int mask = picture.region(batch.region).mask;
+            if (mask == Renderer::kNone) {
+                glDisable(GL_STENCIL_TEST);
+            } else {
+                glEnable(GL_STENCIL_TEST);
+                if (std::exchange(applied, mask) != mask) applyMasks(picture, mask, viewport);
+            }
+            drawBatch(picture, batch, viewport, nullptr);
+        }
+    }
+
+private:
+    static void clear(GLbitfield buffer) {
+        glDisable(GL_SCISSOR_TEST);
+        glStencilMask(kAllStencilBits);
+        glClear(buffer);
+        glEnable(GL_SCISSOR_TEST);
+    }
+
+    /// Draws a mask and those around it, each into its own stencil bit, and sets the test that all of them pass.
+    void applyMasks(const Renderer& picture, int innermost, const Viewport& viewport) {
+        clear(GL_STENCIL_BUFFER_BIT);
+        glColorMask(GL_FALSE, GL_FALSE, GL_FALSE, GL_FALSE);
+        glStencilFunc(GL_ALWAYS, kAllStencilBits, kAllStencilBits);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_REPLACE);
+
+        GLuint tested = 0;
+        GLint expected = 0;
+        for (int index = innermost; index != Renderer::kNone; index = picture.mask(index).outer) {
+            const Renderer::Mask& mask = picture.mask(index);
+            const GLint bit = 1 << mask.depth;
+            tested |= bit;
+            if (!mask.rule.inverted) expected |= bit;
+            glStencilMask(bit);
+            for (const Batch& batch : mask.batches) drawBatch(picture, batch, viewport, &mask.rule);
+        }
+
+        glColorMask(GL_TRUE, GL_TRUE, GL_TRUE, GL_TRUE);
+        glStencilFunc(GL_EQUAL, expected, tested);
+        glStencilOp(GL_KEEP, GL_KEEP, GL_KEEP);
+    }
+
+    void drawBatch(const Renderer& picture, const Batch& batch, const Viewport& viewport, const MaskRule* mask) {
+        const bool forMask = mask != nullptr;
+        const Program& program =
+            programs_.try_emplace({batch.textureCount, forMask}, batch.textureCount, forMask).first->second;
+        program.use(picture.view(), mask ? mask->alphaThreshold : 0);
+        scissor(picture.region(batch.region).bounds, picture.view(), viewport);
+
+        for (int unit = 0; unit < batch.textureCount; ++unit) {
+            const TexturePtr& texture = *batch.textures[unit] ? *batch.textures[unit] : white_;
+            glActiveTexture(GL_TEXTURE0 + unit);
+            uploads_.try_emplace(texture.get(), texture).first->second.bind(*texture);
+        }
+
+        const std::size_t first = batch.firstQuad * sizeof(Renderer::Quad);
+        pointAttribute(kPosition, 2, GL_FLOAT, GL_FALSE, first + offsetof(Vertex, position));
+        pointAttribute(kTexel, 2, GL_FLOAT, GL_FALSE, first + offsetof(Vertex, texel));
+        pointAttribute(kColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, first + offsetof(Vertex, color));
+        pointAttribute(kUnit, 1, GL_UNSIGNED_BYTE, GL_FALSE, first + offsetof(Vertex, unit));
+        glDrawElements(GL_TRIANGLES, batch.quadCount * kQuadIndices.size(), GL_UNSIGNED_SHORT, nullptr);
+    }
+
+    std::array<GLuint, 2> buffers_{};                   ///< vertices and indices
+    std::map<std::pair<int, bool>, Program> programs_;  ///< by texture count, and whether for a mask
+    std::unordered_map<const Texture*, Upload> uploads_;
+    TexturePtr white_ = std::make_shared<Texture>(Bitmap({1, 1}, {255, 255, 255, 255}));
+};
+
+Rasterizer::Rasterizer() : card_(std::make_unique<Card>()) {}
+
+Rasterizer::~Rasterizer() = default;
+
+// A processor that stands in for the card samples every bound texture for every pixel, and draw calls cost it little.
+int Rasterizer::bestTextureUnits() const {
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view card = name ? name : "";
+    const bool isSoftware = card.starts_with("llvmpipe") || card.starts_with("softpipe");
+    return isSoftware ? 1 : Renderer::kMaxTextureUnits;
+}
+
+void Rasterizer::draw(const Renderer& renderer, const Viewport& viewport) {
+    card_->draw(renderer, viewport);
+}
+
+Bitmap Rasterizer::read(const Viewport& viewport) const {
+    const auto [width, height] = viewport.size;
+    Bitmap picture(viewport.size);
+    glReadPixels(viewport.x, viewport.y, width, height, GL_RGBA, GL_UNSIGNED_BYTE, &picture.at(0, 0));
+    // OpenGL counts rows from the bottom.
+    for (int y = 0; y < height / 2; ++y) {
+        std::swap_ranges(&picture.at(0, y), &picture.at(0, y) + width, &picture.at(0, height - 1 - y));
+    }
+    return picture;
+}
+
+}  // namespace engine

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/Render/Frame.h"
+
+namespace engine {
+
+/// The frames of a sprite sheet, a plist as docs/content.md describes it. Throws an error that names the file.
+std::vector<Frame> loadSheet(std::string_view plist);
+
+}  // namespace engine

@@ -1,0 +1,76 @@
+#include "engine/Render/TextureCache.h"
+
+#include <future>
+#include <map>
+
+#include "base/Error.h"
+#include "engine/Files/Files.h"
+#include "engine/Scene/Director.h"
+
+namespace engine::TextureCache {
+namespace {
+
+struct Entry {
+    std::weak_ptr<Texture> texture;
+    TexturePtr kept;  ///< until the cache is cleared
+};
+
+/// Owned by the timer that watches it, so that it ends with the director.
+struct Load {
+    std::future<Bitmap> decoded;
+    Subscription watch;
+};
+
+std::map<std::filesystem::path, Entry> entries;
+std::vector<std::weak_ptr<Load>> loads;
+
+std::filesystem::path locate(std::string_view file, const std::optional<std::filesystem::path>& found) {
+    base::require(found, "{}: no such image", file);
+    return *found;
+}
+
+}  // namespace
+
+TexturePtr get(std::string_view file) {
+    const std::filesystem::path path = locate(file, files::find(file));
+    Entry& entry = entries[path];
+    entry.kept = entry.texture.lock();
+    if (!entry.kept) entry.texture = entry.kept = std::make_shared<Texture>(path);
+    return entry.kept;
+}
+
+void loadAsync(Owner owner, std::string_view file, std::function<void()> loaded) {
+    const auto load = std::make_shared<Load>();
+    load->decoded = std::async(std::launch::async, [name = std::string(file), found = files::find(file)] {
+        return Bitmap::load(locate(name, found));
+    });
+    load->watch = Director::get().scheduler().eachFrame(
+        Owner::none(), [load, owner, name = std::string(file), loaded = std::move(loaded)](float) {
+            if (load->decoded.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+            load->watch.cancel();
+            base::guarded([&] {
+                Bitmap pixels = load->decoded.get();
+                get(name)->setDecoded(std::move(pixels));
+            });
+            if (loaded && owner.isAlive()) loaded();
+        });
+    std::erase_if(loads, [](const auto& other) { return other.expired(); });
+    loads.push_back(load);
+}
+
+void finishLoads() {
+    for (const auto& entry : std::exchange(loads, {})) {
+        if (const auto load = entry.lock(); load && load->decoded.valid()) load->decoded.wait();
+    }
+}
+
+void clear() {
+    for (auto& [path, entry] : entries) entry.kept.reset();
+    std::erase_if(entries, [](const auto& entry) { return entry.second.texture.expired(); });
+}
+
+void reset() {
+    entries.clear();
+}
+
+}  // namespace engine::TextureCache
