@@ -216,6 +216,7 @@ public:
     Subscription listenToTouches(TouchHandlers handlers);
     /// Keeps every touch, and the wheel, from all that lies behind this node while it shows.
     Subscription swallowTouches() { return listenToTouches({.swallow = true}); }
+    bool hasTouchListener() const { return !touchListeners_.empty(); }
     /// Whether a point of the world lies on this node, which is shown and not clipped away there.
     bool hitTest(Vec2 world) const;
     /// Whether some ancestor clips this node away at a point of the world.

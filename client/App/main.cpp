@@ -1,0 +1,34 @@
+#include <CLI/CLI.hpp>
+#include <random>
+
+#include "base/Error.h"
+#include "client/App/App.h"
+#include "engine/Files/Files.h"
+#include "engine/Host/Window.h"
+
+int main(int argc, char** argv) try {
+    salient::AppOptions options{.home = engine::files::userDataFolder("salient"), .seed = std::random_device{}()};
+    engine::WindowOptions windowOptions{.title = "Salient"};
+    std::string size = "1280x720";
+    std::optional<std::uint64_t> frames;
+
+    CLI::App cli("Salient, a military strategy and card game. The mouse is your finger; its wheel scrolls lists.");
+    cli.option_defaults()->always_capture_default();
+    cli.add_option("--size", size, "The window's size, as WxH");
+    cli.add_flag("--fullscreen", windowOptions.fullscreen, "Takes the whole display");
+    cli.add_option("--home", options.home, "The folder for settings and saved games");
+    cli.add_option("--server", options.server, "HOST[:PORT] of a root server; by default a local one is started");
+    cli.add_option("--frames", frames, "Quits after so many frames, and fails if an error was reported");
+    CLI11_PARSE(cli, argc, argv);
+
+    const engine::Size pixels = salient::parseScreenSize(size);
+    windowOptions.size = {static_cast<int>(pixels.width), static_cast<int>(pixels.height)};
+    engine::Window window(windowOptions);
+    options.screen = window.shape();
+    salient::App app(options);
+    window.run(app.director(), frames);
+    return frames && !base::takeReports().empty() ? EXIT_FAILURE : EXIT_SUCCESS;
+} catch (...) {
+    base::reportCurrentException();
+    return EXIT_FAILURE;
+}

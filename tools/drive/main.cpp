@@ -1,0 +1,50 @@
+#include <fmt/format.h>
+
+#include <CLI/CLI.hpp>
+#include <iostream>
+
+#include "client/App/App.h"
+#include "tools/drive/Gallery.h"
+
+namespace {
+
+bool play(const std::filesystem::path& script, const drive::DriverOptions& options) {
+    drive::Driver driver(options);
+    if (script != "-") return driver.attempt(script.stem().string(), [&] { driver.runFile(script); });
+    return driver.attempt("script", [&] { driver.run(std::string(std::istreambuf_iterator(std::cin), {})); });
+}
+
+}  // namespace
+
+int main(int argc, char** argv) try {
+    drive::DriverOptions options;
+    drive::GallerySelection selection;
+    std::filesystem::path script;
+    std::filesystem::path gallery;
+    std::string size;
+    std::pair<int, int> shard{1, 1};
+
+    CLI::App cli("Plays Salient without a display, by script.");
+    auto* work = cli.add_option_group("What to do")->require_option(1);
+    work->add_option("script", script, "The script to play; - reads standard input");
+    work->add_option("--gallery", gallery, "Takes a picture of every screen into this folder");
+    cli.add_option("--only", selection.patterns, "Only the exhibits whose names fit; * stands for anything");
+    cli.add_option("--shard", shard, "K/N: only the Kth of every N exhibits")
+        ->delimiter('/')
+        ->check(CLI::PositiveNumber);
+    cli.add_option("--seed", options.seed, "Seeds all chance");
+    cli.add_option("--size", size, "The screen in pixels, as WxH");
+    cli.add_option("--home", options.home, "The writable folder; by default a temporary one");
+    cli.add_option("--server", options.server, "HOST:PORT of a root server; by default the local one");
+    cli.add_option("--shots", options.shots, "The folder for pictures");
+    cli.footer("Script commands:\n" + drive::Command::help());
+    CLI11_PARSE(cli, argc, argv);
+
+    if (!size.empty()) selection.shapes = {options.size = salient::parseScreenSize(size)};
+    std::tie(selection.shard, selection.shards) = shard;
+    const bool passed = gallery.empty() ? play(script, options) : makeGallery(absolute(gallery), selection, options);
+    return passed ? EXIT_SUCCESS : EXIT_FAILURE;
+} catch (const std::exception& error) {
+    fmt::print(stderr, "salient-drive: {}\n", error.what());
+    return EXIT_FAILURE;
+}
