@@ -34,7 +34,7 @@ public:
 };
 
 /// Runs the callbacks of whatever has arrived, and counts `seconds` against the HTTP time-outs. The frame loop calls
-/// it first thing in each frame, so no answer is handed over in the frame that asked for it.
+/// it first thing in each frame.
 void poll(float seconds);
 
 /// What has been started and has not come back yet. It changes without `poll`, so a loop on a virtual clock can

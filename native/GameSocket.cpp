@@ -206,9 +206,6 @@ public:
         return status;
     }
 
-    // Counts the calls of `open`.
-    int epoch() const { return epoch_; }
-
 private:
     void forgetReports() {
         const std::lock_guard lock(mutex_);
@@ -280,7 +277,7 @@ private:
     mutable std::mutex mutex_;
     std::deque<SocketReport> inbox_;
     Status status_;
-    int epoch_ = 0;
+    int epoch_ = 0;  // Counts the calls of `open`.
     std::uint64_t commandsDone_ = 0;
 
     std::jthread thread_;
@@ -291,6 +288,7 @@ GameSocket::~GameSocket() = default;
 
 void GameSocket::open(const std::string& host, int port, SocketCallback callback) {
     callback_ = std::move(callback);
+    ripe_ = 0;
     worker_->open(host, port);
 }
 
@@ -307,12 +305,13 @@ void GameSocket::close() {
 }
 
 void GameSocket::deliver() {
-    const int epoch = worker_->epoch();
     const SocketCallback callback = callback_;
-    for (size_t count = worker_->waitingReports(); count > 0 && worker_->epoch() == epoch; --count) {
+    while (ripe_ > 0) {
+        --ripe_;
         SocketReport report = worker_->takeReport();
         if (callback) base::guarded(callback, std::move(report));
     }
+    ripe_ = worker_->waitingReports();
 }
 
 GameSocket::Status GameSocket::status() const {

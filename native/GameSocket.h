@@ -47,7 +47,8 @@ public:
     void send(std::string_view text);
     void close();
 
-    /// Calls back with the reports that are waiting at this moment.
+    /// Calls back with the reports that were already waiting at the last call. Called once a frame, it thus hands
+    /// over no reply before the frame of its request has been played to the end.
     void deliver();
     Status status() const;
 
@@ -55,6 +56,7 @@ private:
     class Worker;
     std::unique_ptr<Worker> worker_;
     SocketCallback callback_;
+    size_t ripe_ = 0;  ///< How many reports the next delivery hands over.
 };
 
 }  // namespace salient

@@ -16,7 +16,7 @@ void removeSpriteFramesFromFile(std::string_view sheet);
 /// caches. The common sheets stay.
 void unloadAllFrameCacheExcept(const std::vector<std::string_view>& keep = {});
 
-/// Forgets the books, as a new run would.
+/// Forgets the books and empties every cache of pictures: for a new run, or when the resources have changed.
 void reset();
 
 }  // namespace salient::CacheManager

@@ -62,7 +62,7 @@ inline constexpr Digits Style6{"res/fonts/num_green_small_18x19.png", 18, 19};
 }  // namespace Style::BmpLabel
 
 /// The paths of projectiles.
-enum class Flyer { LINE, JUMP, PURE_LINE };
+enum class Flyer { LINE = 1, JUMP, PURE_LINE };
 
 /// The scales at which unit skeletons are shown.
 namespace Role {

@@ -126,6 +126,8 @@ TEST_F(GameSocketTest, CountsARequestUntilItsReplyCanBeDelivered) {
     peer.write(packet(101));
     await([](const auto& status) { return status.unanswered == 0; });
     socket.deliver();
+    EXPECT_EQ(codes, Codes{});
+    socket.deliver();
     EXPECT_EQ(codes, Codes{Message});
 }
 
