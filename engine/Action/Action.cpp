@@ -244,7 +244,8 @@ Action forever(Action action) {
                         step(round, true);
                         if (run.stopped) return;
                         step = action.start(run);
-                        begun = std::max(begun + round, seconds - round / 2);
+                        // Time beyond a round counts towards the next, unless that would be over at once too.
+                        begun = seconds - begun < 2 * round ? begun + round : seconds - round / 2;
                         if (round == 0) return;
                     }
                     step(seconds - begun, false);

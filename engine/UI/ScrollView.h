@@ -47,6 +47,8 @@ public:
 
     /// Neither under a finger nor moving.
     bool isResting() const { return x_.isResting() && y_.isResting(); }
+    /// Gliding fast after a fling.
+    bool isRushing() const { return x_.isRushing() || y_.isRushing(); }
     /// The one handler that hears every change of the offset.
     void onScroll(std::function<void(Vec2 offset)> handler) { onScroll_ = std::move(handler); }
 

@@ -29,6 +29,8 @@ public:
         std::function<void(TableCell&)> build;
         /// Makes a cell show the item of its index; also follows `build`.
         std::function<void(TableCell&)> fill;
+        /// Empty room before the first item and after the last.
+        float padding = 0;
     };
 
     explicit TableView(Size size = {}, Direction direction = Direction::Vertical);
@@ -46,7 +48,7 @@ public:
     TableCell* cellAt(int index) const;
     /// The cells in view, by rising index.
     std::vector<TableCell*> cells() const;
-    /// Scrolls until the item is at the top or the left, as far as the end allows.
+    /// Scrolls until the item stands where the first did at the start, as far as the end allows.
     void scrollToItem(int index, float seconds = 0);
 
     /// The one handler for taps on cells. A tap that a widget in the cell swallows is that widget's alone.

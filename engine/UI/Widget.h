@@ -29,7 +29,9 @@ public:
     void setSwallowTouches(bool swallow);
     bool swallowsTouches() const { return swallows_; }
 
-    /// A touch that began on it is still down and lies on it.
+    /// A touch that began on it is still down.
+    bool isHeld() const { return held_; }
+    /// The same, and that touch lies on it.
     bool isPressed() const { return pressed_; }
 
 protected:

@@ -1,0 +1,141 @@
+#include "engine/UI/ScrollView.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/Scene/Director.h"
+
+namespace engine::ui {
+
+namespace {
+
+/// How much of the view can be pulled empty beyond an end.
+constexpr float kSlackShare = 0.35f;
+constexpr float kWheelSeconds = 0.12f;
+
+}  // namespace
+
+ScrollView::ScrollView(Size size, Direction direction) : content_(emplace<Node>()), direction_(direction) {
+    setSize(size);
+    setClipping(true);
+    setTouchEnabled(true);
+    enableUpdate();
+}
+
+void ScrollView::setInnerSize(Size size) {
+    wantedInnerSize_ = size;
+    fitContent();
+}
+
+void ScrollView::setDirection(Direction direction) {
+    direction_ = direction;
+    fitContent();
+}
+
+void ScrollView::setBounce(bool bounce) {
+    bounces_ = bounce;
+    fitContent();
+}
+
+void ScrollView::setOffset(Vec2 offset, float seconds) {
+    x_.moveTo(offset.x, seconds);
+    y_.moveTo(offset.y, seconds);
+    placeContent();
+}
+
+void ScrollView::scrollToPercent(float percent, float seconds) {
+    setOffset(mix(startOffset(), endOffset(), percent / 100), seconds);
+}
+
+void ScrollView::announceOffset() {
+    scrolled();
+    if (const auto handler = onScroll_) handler(offset());
+}
+
+void ScrollView::handleTouch(TouchPhase phase, const Touch& touch) {
+    if (phase == TouchPhase::Began) return grab();
+    if (phase == TouchPhase::Moved) return follow(touch);
+
+    const Vec2 velocity{x_.velocity(), y_.velocity()};
+    x_.release();
+    y_.release();
+    released(velocity);
+    if (phase == TouchPhase::Ended && mayTap_) tapped(touch.location);
+}
+
+bool ScrollView::onWheel(Vec2 world, Vec2 notches) {
+    if (!isTouchEnabled() || !hitTest(world)) return false;
+    // Most wheels only turn up and down, so that also moves a row: down is towards its end.
+    const float across = scrollsY() ? -notches.x : notches.y - notches.x;
+    const Vec2 distance{scrollsX() ? across : 0, scrollsY() ? -notches.y : 0};
+    setOffset(goalOffset() + distance * wheelStep_, kWheelSeconds);
+    return true;
+}
+
+void ScrollView::onResize() {
+    fitContent();
+}
+
+void ScrollView::update(float /*seconds*/) {
+    // Scrolling feels the same at every game speed.
+    x_.advance(Director::kFrameSeconds);
+    y_.advance(Director::kFrameSeconds);
+    placeContent();
+}
+
+std::vector<Widget*> ScrollView::touchedWidgets() const {
+    std::vector<Widget*> widgets;
+    for (Node* node : Director::get().touches().claimants()) {
+        auto* widget = dynamic_cast<Widget*>(node);
+        if (widget && widget != this && (widget->isBelow(*this) || isBelow(*widget))) widgets.push_back(widget);
+    }
+    return widgets;
+}
+
+void ScrollView::grab() {
+    const bool wasRushing = isRushing();
+    x_.hold();
+    y_.hold();
+    dragging_ = false;
+    mayTap_ = std::ranges::none_of(touchedWidgets(), &Widget::swallowsTouches);
+    if (wasRushing) startDrag();
+}
+
+void ScrollView::follow(const Touch& touch) {
+    Vec2 distance = toLocal(touch.location) - toLocal(dragging_ ? touch.previous : touch.start);
+    distance = {scrollsX() ? distance.x : 0, scrollsY() ? distance.y : 0};
+    if (!dragging_) {
+        if (distance.length() <= kDragSlop) return;
+        startDrag();
+    }
+    x_.drag(distance.x);
+    y_.drag(distance.y);
+    placeContent();
+}
+
+void ScrollView::startDrag() {
+    dragging_ = true;
+    mayTap_ = false;
+    // A scroll view around this one loses the touch as well, so that only one of them moves.
+    for (Widget* widget : touchedWidgets()) Director::get().touches().cancelFor(*widget);
+}
+
+void ScrollView::fitContent() {
+    const float fromTop = y_.offset() - y_.lowest();
+    const Size inner{std::max(wantedInnerSize_.width, width()), std::max(wantedInnerSize_.height, height())};
+    content_->setSize(inner);
+    x_.setRange(width() - inner.width, 0);
+    y_.setRange(height() - inner.height, 0);
+    x_.setSlack(bounces_ ? width() * kSlackShare : 0);
+    y_.setSlack(bounces_ ? height() * kSlackShare : 0);
+    y_.moveTo(y_.lowest() + fromTop);
+    content_->setPosition(offset());
+}
+
+void ScrollView::placeContent() {
+    if (content_->position() == offset()) return;
+    content_->setPosition(offset());
+    announceOffset();
+}
+
+}  // namespace engine::ui

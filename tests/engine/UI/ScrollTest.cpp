@@ -1,0 +1,179 @@
+#include "engine/UI/Button.h"
+#include "engine/UI/ListView.h"
+#include "engine/UI/PageView.h"
+#include "engine/UI/TableView.h"
+#include "tests/engine/Stage.h"
+
+namespace engine::ui {
+namespace {
+
+class ScrollTest : public Stage {
+protected:
+    static constexpr Size kView{200, 300};
+
+    /// Presses at (100, 150) and moves in so many frames, without letting go.
+    void pull(Vec2 distance, int frames) {
+        director.touches().press(kView.center());
+        for (int i = 1; i <= frames; ++i) {
+            finger_ = kView.center() + distance * (static_cast<float>(i) / static_cast<float>(frames));
+            director.touches().move(finger_);
+            director.step();
+        }
+    }
+    void letGo() { director.touches().release(finger_); }
+    void tap() {
+        pull({}, 1);
+        letGo();
+    }
+
+    /// Rows of 100 points, each named after its index.
+    TableView* addTable() {
+        auto* table = scene->emplace<TableView>(kView);
+        table->setSource({.count = [this] { return rows; },
+                          .length = [](int) { return 100.0f; },
+                          .build = [this](TableCell&) { ++built; },
+                          .fill = [](TableCell& cell) { cell.setName(std::to_string(cell.index())); }});
+        table->onCellTap([this](TableCell& cell) { tapped.push_back(cell.index()); });
+        return table;
+    }
+
+    int rows = 1000;
+    int built = 0;
+    std::vector<int> tapped;
+
+private:
+    Vec2 finger_;
+};
+
+TEST_F(ScrollTest, FollowsTheFingerGlidesOnAndStaysPutAfterAPause) {
+    TableView* table = addTable();
+    const float top = table->startOffset().y;
+    pull({0, 120}, 6);
+    EXPECT_EQ(table->offset().y, top + 120);
+    director.stepFor(0.3f);
+    letGo();
+    director.stepFor(1);
+    EXPECT_EQ(table->offset().y, top + 120);
+
+    pull({0, 120}, 6);
+    letGo();
+    director.stepFor(0.1f);
+    tap();
+    const float caught = table->offset().y;
+    EXPECT_GT(caught, top + 300);
+    director.stepFor(1);
+    EXPECT_EQ(table->offset().y, caught);
+    EXPECT_TRUE(tapped.empty()) << "a touch that stops a fling is no tap";
+}
+
+TEST_F(ScrollTest, SpringsBackExactlyOrDoesNotGiveWay) {
+    rows = 4;
+    TableView* table = addTable();
+    pull({0, -140}, 4);
+    EXPECT_LT(table->offset().y, -100);
+    letGo();
+    director.stepFor(1);
+    EXPECT_EQ(table->offset().y, -100);
+
+    pull({0, 80}, 2);
+    letGo();
+    director.stepFor(2);
+    EXPECT_EQ(table->offset().y, 0);
+    EXPECT_TRUE(table->isResting());
+
+    table->setBounce(false);
+    pull({0, 100}, 4);
+    EXPECT_EQ(table->offset().y, 0);
+}
+
+TEST_F(ScrollTest, AButtonInACellTakesTapsAndGivesUpDrags) {
+    TableView* table = addTable();
+    tap();
+    EXPECT_EQ(tapped, std::vector{1});
+
+    int presses = 0;
+    auto* button = table->cellAt(1)->emplace<Button>("", Size{1000, 1000});
+    button->onTap([&] { ++presses; });
+    tap();
+    EXPECT_EQ(presses, 1);
+
+    pull({0, 40}, 4);
+    EXPECT_FALSE(button->isPressed());
+    button->removeFromParent();
+    director.touches().move({100, 200});
+    EXPECT_EQ(table->offset().y, table->startOffset().y + 50) << "the drag outlives the button that it began on";
+    letGo();
+    EXPECT_EQ(presses, 1);
+    EXPECT_EQ(tapped.size(), 1u);
+}
+
+TEST_F(ScrollTest, OfNestedViewsOnlyTheOneAlongTheDragMoves) {
+    auto* outer = scene->emplace<ScrollView>(kView);
+    outer->setInnerSize({0, 600});
+    auto* inner = outer->content()->emplace<ScrollView>(Size{200, 600}, Direction::Horizontal);
+    inner->setInnerSize({600, 0});
+    pull({-90, 30}, 9);
+    EXPECT_EQ(inner->offset().x, -90);
+    EXPECT_EQ(outer->offset(), outer->startOffset());
+}
+
+TEST_F(ScrollTest, ATableRecyclesItsCellsAndReloadsTwoWays) {
+    TableView* table = addTable();
+    for (int notch = 0; notch < 50; ++notch) {
+        director.touches().wheel(kView.center(), {0, -1});
+        director.step();
+    }
+    director.stepFor(1);
+    ASSERT_TRUE(table->cellAt(30));
+    EXPECT_EQ(table->cellAt(30)->name(), "30");
+    EXPECT_EQ(table->cellAt(30)->worldBounds().top(), 300);
+    EXPECT_EQ(built, 4);
+
+    rows = 40;
+    table->reloadInPlace();
+    EXPECT_EQ(table->cells().front()->index(), 30);
+    rows = 10;
+    table->reloadInPlace();
+    EXPECT_EQ(table->cells().back()->index(), 9);
+
+    int announced = 0;
+    table->onScroll([&](Vec2) { ++announced; });
+    rows = 2;
+    table->reload();
+    EXPECT_EQ(announced, 1);
+    EXPECT_EQ(table->cells().size(), 2u);
+    EXPECT_EQ(table->cellAt(0)->worldBounds().top(), 300) << "a short list hangs from the top";
+}
+
+TEST_F(ScrollTest, AListStacksItemsByTheirBounds) {
+    auto* list = scene->emplace<ListView>(kView);
+    list->setGap(10);
+    const Node* first = list->addItem(std::make_unique<Button>("", Size{50, 200}));
+    const Node* second = list->addItem(std::make_unique<Panel>(Size{50, 150}));
+    EXPECT_EQ(first->worldBounds(), Rect(0, 100, 50, 200));
+    EXPECT_EQ(second->worldBounds(), Rect(0, -60, 50, 150));
+}
+
+TEST_F(ScrollTest, PagesTurnOneAtATimeAndReportEveryTurn) {
+    auto* pages = scene->emplace<PageView>(kView);
+    for (int i = 0; i < 3; ++i) pages->addPage(std::make_unique<Panel>(kView));
+    std::vector<int> turns;
+    pages->onTurn([&](int page) { turns.push_back(page); });
+
+    const auto swipe = [&](float distance, int frames) {
+        pull({distance, 0}, frames);
+        letGo();
+        director.stepFor(1);
+    };
+    swipe(-30, 30);
+    swipe(-30, 2);
+    swipe(-95, 40);
+    swipe(-95, 2);
+    pages->turnTo(2);
+    director.step();
+    EXPECT_EQ(turns, (std::vector{0, 1, 2, 2, 2}));
+    EXPECT_EQ(pages->offset().x, -400);
+}
+
+}  // namespace
+}  // namespace engine::ui

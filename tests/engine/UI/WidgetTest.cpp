@@ -1,0 +1,128 @@
+#include "engine/UI/Widget.h"
+
+#include "engine/UI/CheckBox.h"
+#include "engine/UI/Panel.h"
+#include "engine/UI/TextField.h"
+#include "tests/engine/Stage.h"
+
+namespace engine::ui {
+namespace {
+
+using enum TouchPhase;
+
+class WidgetTest : public Stage {
+protected:
+    static constexpr Vec2 kOn{100, 100};
+    static constexpr Vec2 kOff{500, 500};
+
+    WidgetTest() {
+        button->setPosition(kOn);
+        button->onTouch([this](TouchPhase phase, const Touch&) { heard.push_back(phase); });
+    }
+    void tap(Vec2 point) {
+        director.touches().press(point);
+        director.touches().release(point);
+    }
+
+    Panel* panel = scene->emplace<Panel>(Size{50, 50});
+    Button* button = panel->emplace<Button>("", Size{80, 40});
+    std::vector<TouchPhase> heard;
+};
+
+TEST_F(WidgetTest, ATouchEndsOnlyOnTheWidgetAndIsAnnouncedOnce) {
+    int announced = 0;
+    director.events().listen(scene, kButtonTouchedEvent, [&](const std::any&) { ++announced; });
+    tap(kOn);
+    director.touches().press(kOn);
+    EXPECT_TRUE(button->isPressed());
+    director.touches().move(kOff);
+    EXPECT_FALSE(button->isPressed());
+    director.touches().release(kOff);
+    EXPECT_EQ(heard, (std::vector{Began, Ended, Began, Moved, Cancelled}));
+    EXPECT_EQ(announced, 2);
+}
+
+TEST_F(WidgetTest, WhatTakesATap) {
+    const struct {
+        const char* what;
+        std::function<void(bool)> set;
+        bool takes;
+    } cases[] = {
+        {"transparent", [&](bool on) { button->setOpacity(on ? 0 : 255); }, true},
+        {"dimmed", [&](bool on) { button->setBright(!on); }, true},
+        {"switched off", [&](bool on) { button->setTouchEnabled(!on); }, false},
+        {"hidden parent", [&](bool on) { panel->setVisible(!on); }, false},
+        {"clipped away", [&](bool on) { panel->setClipping(on); }, false},
+        {"scaled to nothing", [&](bool on) { panel->setScale(on ? 0 : 1); }, false},
+    };
+    for (const auto& [what, set, takes] : cases) {
+        heard.clear();
+        set(true);
+        tap(kOn);
+        set(false);
+        EXPECT_EQ(!heard.empty(), takes) << what;
+    }
+}
+
+TEST_F(WidgetTest, SwitchingOffOrLeavingCancelsTheTouch) {
+    director.touches().press(kOn);
+    button->setTouchEnabled(false);
+    director.touches().release(kOn);
+    button->setTouchEnabled(true);
+    director.touches().press(kOn);
+    const auto detached = panel->detach();
+    EXPECT_EQ(heard, (std::vector{Began, Cancelled, Began, Cancelled}));
+    EXPECT_FALSE(button->isPressed());
+}
+
+TEST_F(WidgetTest, AHandlerMayReplaceItselfAndRemoveItsWidget) {
+    std::string log;
+    button->onTap([&, word = std::string(40, 'a')] {
+        button->onTap([&] {
+            panel->removeFromParent();
+            log += "b";
+        });
+        log += word.front();
+    });
+    for (int i = 0; i < 3; ++i) tap(kOn);
+    EXPECT_EQ(log, "ab");
+}
+
+TEST_F(WidgetTest, SwallowingCanBeSwitchedOff) {
+    auto* box = scene->emplace<CheckBox>("", "", Size{300, 300});
+    tap(kOn);
+    EXPECT_TRUE(box->isChecked());
+    EXPECT_TRUE(heard.empty());
+    box->setSwallowTouches(false);
+    tap(kOn);
+    EXPECT_FALSE(box->isChecked());
+    EXPECT_EQ(heard.size(), 2u);
+}
+
+TEST_F(WidgetTest, AFieldEditsByCharactersAndLeavesCompositionOut) {
+    auto* field = scene->emplace<TextField>(Size{200, 40});
+    field->setPosition(kOff);
+    field->setMaxLength(3);
+    field->setHint("名字");
+    EXPECT_EQ(field->visibleText(), "名字");
+
+    tap(kOff);
+    Keyboard& keyboard = director.keyboard();
+    keyboard.compose("tan");
+    keyboard.press(Key::Enter);
+    EXPECT_EQ(field->visibleText(), "tan");
+    EXPECT_EQ(field->text(), "");
+    keyboard.type("坦克\n连长");
+    EXPECT_EQ(field->text(), "坦克连");
+    keyboard.press(Key::Backspace);
+    field->setPassword(true);
+    EXPECT_EQ(field->visibleText(), "••");
+
+    tap(kOn);
+    keyboard.type("x");
+    EXPECT_EQ(field->text(), "坦克");
+    EXPECT_EQ(heard.size(), 2u) << "the touch that ends the editing still counts";
+}
+
+}  // namespace
+}  // namespace engine::ui
