@@ -5,6 +5,7 @@
 
 #include "base/Error.h"
 #include "tools/bake/Text.h"
+#include "tools/bake/skeleton/Compiler.h"
 
 namespace bake {
 namespace {
@@ -141,6 +142,14 @@ std::string Content::read(std::string_view name) const {
 
 base::Json Content::json(std::string_view name) const {
     return base::Json::parse(read(name), name);
+}
+
+const std::map<std::string, base::Json, std::less<>>& Content::skeletons() {
+    if (!skeletons_.empty()) return skeletons_;
+    for (const SkeletonSource& source : SkeletonSources::of(sources()).expand()) {
+        skeletons_[source.name + ".json"] = outlineSkeleton(source);
+    }
+    return skeletons_;
 }
 
 void Content::checkContracts() {

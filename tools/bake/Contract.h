@@ -3,12 +3,14 @@
 #include <fmt/format.h>
 
 #include <initializer_list>
+#include <map>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "base/Json.h"
 #include "tools/bake/Bakery.h"
+#include "tools/bake/skeleton/Check.h"
 
 namespace bake {
 
@@ -78,6 +80,11 @@ public:
     std::string read(std::string_view name) const;
     base::Json json(std::string_view name) const;
 
+    /// Begins checks on a skeleton's animations and events.
+    SkeletonCheck skeleton(std::string_view file) { return {*this, file}; }
+    /// The outline of every skeleton, by the name of its baked file.
+    const std::map<std::string, base::Json, std::less<>>& skeletons();
+
     const Sources& sources() const { return bakery_.sources(); }
     const Database& templates() const { return bakery_.templates(); }
 
@@ -93,6 +100,7 @@ private:
 
     const Bakery& bakery_;
     std::vector<std::string> faults_;
+    std::map<std::string, base::Json, std::less<>> skeletons_;
 };
 
 }  // namespace bake
