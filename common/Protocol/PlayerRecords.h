@@ -11,7 +11,7 @@ struct TPlayer {
     int accountID = 0;
     std::string userName;
     int tiLi = 0;        ///< Stamina.
-    int buyTiLi = 0;     ///< Stamina purchases made today.
+    int buyTiLi = 0;     ///< Bought stamina, held on top of tiLi.
     int levelPoint = 0;  ///< Command points.
     int exp = 0;
     int expOfUpgrade = 0;  ///< Experience needed for the next level.

@@ -47,6 +47,9 @@ struct Shape {
 /// Takes the first name off a record's `fieldNames`.
 std::string_view takeName(std::string_view& fieldNames);
 
+/// Whether two values of one type hold the same in every described part.
+bool equal(Value a, Value b);
+
 template <class T>
 constexpr Shape describe();
 

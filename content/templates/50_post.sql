@@ -1,0 +1,33 @@
+-- What the server tells and gives unasked: notices, mail and gift codes.
+
+-- `login` is shown on the start screen and `update` in the town. The others run through the marquee, with a value at
+-- each "&&".
+CREATE TABLE Notice (place TEXT, content TEXT);
+INSERT INTO Notice VALUES
+    ('login', '指挥官，欢迎来到前线！\n\n黑鸦军团已经越过边境，联军正在集结。训练部队，任命指挥官，一座城一座城地夺回失地。\n\n' ||
+              '初到基地，请先查看邮箱里的补给。\n在设置中输入礼包码 SALIENT，还可以领取一份见面礼。'),
+    ('update', '基地通讯' || char(10) || char(10) ||
+               '一、战役已经打响，跟随任务推进即可获得补给。' || char(10) ||
+               '二、每日任务在零点刷新，体力每五分钟恢复一点。' || char(10) ||
+               '三、达成成就可以获得称号，并提升全军的属性。' || char(10) ||
+               '四、礼包码 SALIENT 长期有效，每位指挥官限领一次。'),
+    ('greeting', '指挥官&&已抵达基地，全体立正！'),
+    ('title', '指挥官&&战功卓著，荣获称号&&！');
+
+-- Each mail is sent on reaching its level; those of level 1 wait for a new player. `mailType` 2 is listed first.
+CREATE TABLE MailTemp (level INTEGER, mailType INTEGER, sender TEXT, title TEXT, mailItem TEXT, content TEXT);
+INSERT INTO MailTemp VALUES
+    (1, 2, '司令部', '任命状', '3,1,100|2,2,5000|1,8001,5|1,8201,1|1,9107,3',
+     '即日起，由你接管前线基地。这里的人不多，炮也不多，但身后已经无路可退。随信拨付第一批补给，望妥善使用。'),
+    (1, 0, '后勤处', '首批装备已送达', '1,11001,1|1,14001,1',
+     '步枪和炮管各一件，都是刚从厂里出来的。请到部队页面为士兵们配发，别让它们在仓库里生锈。'),
+    (1, 1, '林德曼', '给新指挥官的几句话', '',
+     '记住三件事：步兵克制火炮，火炮克制坦克，坦克克制步兵。把坦克放在前面，把火炮藏在后面。还有，打不过就回来练兵，这不丢人。'),
+    (5, 0, '司令部', '嘉奖令', '3,1,50|1,8002,2', '你的部队已经在前线站稳了脚跟。特此嘉奖，再接再厉。'),
+    (10, 0, '司令部', '增援已在路上', '3,1,100|1,2201,6|2,2,10000', '部队到了十级就该进阶了。所需的教材随信附上。'),
+    (20, 0, '司令部', '扩编通知', '3,1,200|1,8003,2|1,9117,5', '经研究决定，你部可以增编一支部队。相应的给养一并下拨。'),
+    (30, 0, '林德曼', '你已经不需要我了', '3,1,300|1,9117,10', '我教过很多学生，能走到这里的没有几个。这些勋章留给你。');
+
+-- Codes are written in capitals. Each can be redeemed once by each role.
+CREATE TABLE GiftCode (code TEXT, reward TEXT);
+INSERT INTO GiftCode VALUES ('SALIENT', '3,1,200|2,2,20000|1,8002,3');

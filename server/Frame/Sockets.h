@@ -1,0 +1,34 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+
+#include "server/Frame/World.h"
+
+namespace salient::server {
+
+/// The login socket and the zones' sockets, with the faults that strike their requests. It owns the one thread on which
+/// the world runs; every method but `run` and `loginPort` belongs to that thread.
+class Sockets {
+public:
+    Sockets(World& world, bool watchesClock);
+    ~Sockets();
+
+    /// Runs `work` on the world's thread and waits for it. What it throws is thrown here.
+    void run(const std::function<void()>& work);
+    int loginPort() const;
+
+    void inject(Fault fault);
+    void heal();
+    void dropConnections();
+    /// Serves the delayed requests that are due, and counts those that stay unanswered.
+    int withheld();
+    /// Changes each player who is in the game, and returns how many there are.
+    int editPlayers(const std::function<void(Player&)>& change);
+
+private:
+    class Loop;
+    std::unique_ptr<Loop> loop_;
+};
+
+}  // namespace salient::server

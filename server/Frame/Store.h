@@ -1,0 +1,61 @@
+#pragma once
+
+#include <filesystem>
+#include <initializer_list>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+
+#include "common/Data/Id.h"
+
+struct sqlite3;
+
+namespace salient::server {
+
+/// Everything that the server remembers, in one SQLite file. Failures of the database throw.
+class Store {
+public:
+    /// An empty path keeps it in memory.
+    explicit Store(const std::filesystem::path& file);
+
+    /// What is written during its life is lost unless it is committed.
+    class Transaction {
+    public:
+        explicit Transaction(Store& store);
+        ~Transaction();
+        Transaction(const Transaction&) = delete;
+        Transaction& operator=(const Transaction&) = delete;
+
+        void commit();
+
+    private:
+        Store& store_;
+    };
+
+    /// The user behind a device or a channel's session id; a new one for an identity not seen before.
+    std::string userFor(std::string_view identity);
+    void assignUser(std::string_view identity, std::string_view user);
+
+    /// A new random token. Like identities, tokens are stored only as hashes.
+    std::string issueToken(std::string_view user);
+    std::optional<std::string> userOfToken(std::string_view token);
+    void revokeTokens();
+
+    /// The user's role in a zone, or none.
+    Id findRole(std::string_view user, int zone);
+    bool isNameTaken(std::string_view name, int zone);
+    Id addRole(std::string_view user, int zone, std::string_view name);
+
+    /// Documents are JSON texts, filed by owner (a role, a zone's id, or none for the server's own) and key.
+    std::optional<std::string> readDocument(Id owner, std::string_view key);
+    void writeDocument(Id owner, std::string_view key, std::string_view text);
+
+private:
+    /// Runs a statement with `values` bound to its "?"s, and returns the first cell of its first row.
+    std::optional<std::string> query(const char* sql, std::initializer_list<std::string_view> values = {});
+
+    std::unique_ptr<sqlite3, int (*)(sqlite3*)> database_;
+};
+
+}  // namespace salient::server

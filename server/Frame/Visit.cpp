@@ -1,0 +1,74 @@
+#include "server/Frame/Visit.h"
+
+#include <algorithm>
+
+#include "base/Clock.h"
+#include "base/Error.h"
+#include "server/Frame/World.h"
+#include "server/Game/Changes.h"
+#include "server/Game/Events.h"
+
+namespace salient::server {
+namespace {
+
+struct Calendar {
+    static constexpr std::string_view kKey = "calendar";
+    std::int64_t day = 0;  ///< That of the role's last request.
+    FIELDS(day)
+};
+
+std::int64_t today() {
+    return base::Clock::dayNumber(base::Clock::now());
+}
+
+}  // namespace
+
+Visit::Visit(World& world, Session session) : world(world), session(std::move(session)), transaction_(world.store) {}
+
+Player& Visit::player() {
+    refuseUnless(session.roleID, "尚未进入游戏");
+    return player_ ? *player_ : open(session.roleID, Telling::Changes);
+}
+
+Player& Visit::open(Id roleID, Telling telling) {
+    base::require(!player_, "a request opened two roles");
+    player_ = std::make_unique<Player>(world.store, roleID, session.zoneID, world.random);
+    telling_ = telling;
+    // A clock that is set back must not bring a day's rewards a second time.
+    if (std::int64_t& day = player_->state<Calendar>().day; day < today()) {
+        day = today();
+        player_->announce(DayBegan{});
+    }
+    player_->announce(TimePassed{});
+    return *player_;
+}
+
+Player& Visit::create(std::string_view name) {
+    base::require(!player_, "a request opened two roles");
+    const Id roleID = world.store.addRole(session.user, session.zoneID, name);
+    player_ = std::make_unique<Player>(world.store, roleID, session.zoneID, world.random);
+    player_->record = {.playerID = roleID, .name = std::string(name), .userName = session.user};
+    player_->state<Calendar>().day = today();
+    return *player_;
+}
+
+std::vector<Packet> Visit::commit(std::string_view requestName, std::optional<Packet> reply) {
+    if (player_) {
+        if (!requestName.empty()) player_->announce(RequestServed{requestName});
+        player_->settle();
+        player_->own_.save();
+        player_->shared_.save();
+    }
+    transaction_.commit();
+
+    std::vector<Packet> packets;
+    if (telling_ == Telling::Changes) packets = describeChanges(player_->before_, *player_);
+    if (telling_ == Telling::Everything) packets = describeAll(*player_);
+    const bool pushes = telling_ != Telling::Nothing;
+    if (pushes) std::ranges::move(player_->beforeReply_, std::back_inserter(packets));
+    if (reply) packets.push_back(std::move(*reply));
+    if (pushes) std::ranges::move(player_->afterReply_, std::back_inserter(packets));
+    return packets;
+}
+
+}  // namespace salient::server

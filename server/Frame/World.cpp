@@ -1,0 +1,66 @@
+#include "server/Frame/World.h"
+
+#include "base/Error.h"
+#include "base/Log.h"
+#include "common/Protocol/Notice.h"
+#include "server/Game/Roles.h"
+
+namespace salient::server {
+
+World::World(const Options& options)
+    : store(options.saveFile), random(options.seed), zones(options.zones), zonePorts(zones.size()) {
+    base::require(!zones.empty(), "the server needs at least one zone");
+}
+
+std::vector<Packet> World::serve(Session& session, PackHeader header, const base::Json& fields) {
+    try {
+        const Handler& handler = found(Registry::findHandler(header.type), "该功能暂未开放");
+        base::log("server: {} #{}", handler.name, header.index);
+        Visit visit(*this, session);
+        base::Json body = handler.serve(visit, fields);
+        auto packets = visit.commit(handler.name, Packet{header.type, header.index, false, std::move(body)});
+        session = visit.session;
+        return packets;
+    } catch (const Refusal& refusal) {
+        base::log("server: refused {}: {}", toHex(header.type), refusal.tip);
+        return answerRefusal(header, refusal);
+    } catch (...) {
+        base::reportCurrentException();
+        return answerRefusal(header, {"服务器内部错误"});
+    }
+}
+
+std::vector<Packet> World::edit(const Session& session, const std::function<void(Player&)>& change) {
+    try {
+        Visit visit(*this, session);
+        change(visit.player());
+        return visit.commit({}, std::nullopt);
+    } catch (const Refusal& refusal) {
+        base::fail("the change was refused: {}", refusal.tip);
+    }
+}
+
+Credentials World::prepareAccount(std::string_view name) {
+    constexpr int kZoneID = 1;
+    Visit visit(*this, {.zoneID = kZoneID, .user = std::string(name)});
+    if (!store.findRole(name, kZoneID)) makeReadyRole(visit, name);
+    const Credentials credentials{store.issueToken(name), std::string(name), store.findRole(name, kZoneID), kZoneID,
+                                  zones.front().name,     zonePorts.front()};
+    visit.commit({}, std::nullopt);
+    return credentials;
+}
+
+std::string World::issueToken(std::string_view identity) {
+    Store::Transaction transaction(store);
+    if (!adoptingUser_.empty()) store.assignUser(identity, adoptingUser_);
+    const std::string token = store.issueToken(store.userFor(identity));
+    transaction.commit();
+    return token;
+}
+
+std::vector<Packet> answerRefusal(PackHeader request, const Refusal& refusal) {
+    return {Packet::push(WarningNotify{.type = static_cast<int>(refusal.type), .tip = refusal.tip}),
+            Packet::reply(request, ReplyRecord{.refused = true})};
+}
+
+}  // namespace salient::server

@@ -1,0 +1,41 @@
+#pragma once
+
+#include <functional>
+#include <vector>
+
+#include "base/Random.h"
+#include "server/Frame/Visit.h"
+#include "server/Server.h"
+
+namespace salient::server {
+
+/// The game behind the sockets: it turns a request into the packets that answer it. For one thread.
+class World {
+public:
+    explicit World(const Options& options);
+
+    Store store;
+    base::Random random;
+    std::vector<Zone> zones;
+    std::vector<int> zonePorts;  ///< By position in `zones`.
+
+    /// Serves a request in one transaction. One that is unknown, malformed, turned down or failed is refused.
+    std::vector<Packet> serve(Session& session, PackHeader header, const base::Json& fields);
+    /// Changes the player of a session outside any request, and returns the pushes. A refusal throws an error.
+    std::vector<Packet> edit(const Session& session, const std::function<void(Player&)>& change);
+
+    /// Makes a ready-made account unless it exists, and issues a token for it.
+    Credentials prepareAccount(std::string_view name);
+    /// From now on every identity that asks for a token is this user.
+    void adoptDevices(std::string user) { adoptingUser_ = std::move(user); }
+    /// A token for the user behind a device or a channel's session id.
+    std::string issueToken(std::string_view identity);
+
+private:
+    std::string adoptingUser_;
+};
+
+/// The warning and the refused reply.
+std::vector<Packet> answerRefusal(PackHeader request, const Refusal& refusal);
+
+}  // namespace salient::server

@@ -1,0 +1,126 @@
+#include "server/Game/Army.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "common/Data/DataManager.h"
+#include "common/Stats/CardStats.h"
+#include "common/Stats/CommanderRow.h"
+#include "common/Stats/Parsers.h"
+#include "server/Frame/Refusal.h"
+#include "server/Game/Items.h"
+
+namespace salient::server {
+namespace {
+
+constexpr int kGridSlots = 9;
+constexpr int kFormationFunction = 1;
+
+const Row& troopRow(int tempID) {
+    return DataManager::requireItem("SoldierTemp", "tempID", tempID);
+}
+
+int expOfUpgrade(const SoldierSnap& card) {
+    return DataManager::requireItem("SoldierLevelProperty", "soldierTempID", card.tempID, "level", card.level)
+        .integer("exp");
+}
+
+}  // namespace
+
+int commandPointsOf(const Account& account) {
+    int points = 0;
+    for (const FormationGridSnap& slot : account.formation) {
+        points += troopRow(account.findSoldier(slot.soldierID)->tempID).integer("levelPoint");
+    }
+    return points;
+}
+
+SoldierSnap& addSoldier(Account& account, int tempID) {
+    const Row& row = troopRow(tempID);
+    SoldierSnap card{.soldierID = account.newId(),
+                     .tempID = tempID,
+                     .level = 1,
+                     .soldierCount = 1,
+                     .jieDuan = 1,
+                     .star = row.integer("starLevel")};
+    for (const int skill : row.integers("skillIDs", ','))
+        card.skillSnapList.push_back({account.newId(), skill, 1, true});
+    return account.soldiers.emplace_back(std::move(card));
+}
+
+LeaderSnap& addLeader(Account& account, int tempID) {
+    LeaderSnap leader{.leaderID = account.newId(), .tempID = tempID, .jieDuan = 1, .level = 1};
+    for (const int skill :
+         DataManager::requireItem("ZhiHuiGuanTemp", "leaderTempID", tempID).integers("initSkills", ',')) {
+        leader.skillSnapList.push_back({.skillID = account.newId(), .tempID = skill});
+    }
+    // He joins knowing his first skill; the others take points.
+    if (!leader.skillSnapList.empty()) {
+        SkillSnap& first = leader.skillSnapList.front();
+        first.tempID = DataManager::requireItem("ZhiHuiGuanSkillTemp", "tempID", first.tempID).integer("nextSkill");
+        first.skillLevel = 1;
+        first.isUse = true;
+    }
+    return account.leaders.emplace_back(std::move(leader));
+}
+
+void removeSoldier(Account& account, Id soldierID) {
+    for (const BagGoodsSnap& worn : found(account.findSoldier(soldierID), "部队不存在").soldierEquipslotList) {
+        storeItem(account, *worn.snap);
+    }
+    std::erase_if(account.soldiers, [&](const SoldierSnap& card) { return card.soldierID == soldierID; });
+    std::erase_if(account.formation, [&](const FormationGridSnap& slot) { return slot.soldierID == soldierID; });
+}
+
+void gainExp(const Account& account, SoldierSnap& card, int exp) {
+    const Row& stage = DataManager::requireItem("SoldierJinJieTemp", "occupation",
+                                                troopRow(card.tempID).text("occupation"), "jieDuan", card.jieDuan);
+    const int maxLevel = std::min(account.record.level, stage.integer("maxLevel"));
+    card.exp += exp;
+    for (; card.level < maxLevel && card.exp >= expOfUpgrade(card); ++card.level) card.exp -= expOfUpgrade(card);
+    card.expOfUpgrade = expOfUpgrade(card);
+    card.exp = std::min(card.exp, card.expOfUpgrade);
+}
+
+int openSlots(const Account& account) {
+    int count = 0;
+    for (const Row* row : DataManager::getDataInsertTable("FunctionOpen", "functionID", kFormationFunction)) {
+        if (row->integer("openlevel") <= account.record.level) count = std::max(count, row->integer("formationNumber"));
+    }
+    return count;
+}
+
+void setFormation(Account& account, std::vector<FormationGridSnap> slots) {
+    std::erase_if(slots, [](const FormationGridSnap& slot) { return !slot.soldierID; });
+    refuseUnless(std::ssize(slots) <= openSlots(account), "上阵部队已达上限");
+    for (FormationGridSnap& slot : slots) {
+        refuseUnless(account.findSoldier(slot.soldierID), "部队不存在");
+        refuseUnless(slot.serial >= 1 && slot.serial <= kGridSlots);
+        refuseUnless(std::ranges::count(slots, slot.serial, &FormationGridSnap::serial) == 1);
+        refuseUnless(std::ranges::count(slots, slot.soldierID, &FormationGridSnap::soldierID) == 1);
+        slot.snap.reset();
+    }
+    account.formation = std::move(slots);
+}
+
+void refreshArmy(Account& account) {
+    std::vector<const SoldierSnap*> lineUp;
+    for (const FormationGridSnap& slot : account.formation) lineUp.push_back(account.findSoldier(slot.soldierID));
+    std::map<Id, PropertyAddition> groupSkills = SkillPropertyParser::getParser(lineUp);
+    const MainStats achievements = AchievementParser::getRewardedAddition(account.attainments).mainStats();
+    const MainStats commander = CommanderRow::find(account.leader().tempID, account.leader().jieDuan).value().bonus();
+
+    for (SoldierSnap& card : account.soldiers) {
+        const MainStats white = cardStats(card) + commander;
+        card.expOfUpgrade = expOfUpgrade(card);
+        // In battle, group skills do not raise the hit points that a unit starts with.
+        card.hpMax = static_cast<int>(std::ceil(white.hpMax * (1 + achievements.hpMax)));
+        card.fightValue =
+            fightValueOf(withBonus(white, achievements + groupSkills[card.soldierID].mainStats()).total());
+    }
+    account.fightValue = 0;
+    for (const SoldierSnap* card : lineUp) account.fightValue += card->fightValue;
+    account.pointsInUse = commandPointsOf(account);
+}
+
+}  // namespace salient::server

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "server/Game/Account.h"
+
+namespace salient::server {
+
+/// Adds a card at level 1 with its template's star, or a commander at the first rank, and returns it.
+SoldierSnap& addSoldier(Account& account, int tempID);
+LeaderSnap& addLeader(Account& account, int tempID);
+
+/// Takes a card away, and off the line-up; its equipment goes into the bag. Refuses when it is not owned.
+void removeSoldier(Account& account, Id soldierID);
+
+/// Adds experience to a card, which rises no higher than the player or than its advance stage allows.
+void gainExp(const Account& account, SoldierSnap& card, int exp);
+
+/// How many cards the player's level lets him field.
+int openSlots(const Account& account);
+
+/// The command points that the line-up takes up.
+int commandPointsOf(const Account& account);
+
+/// Replaces the line-up, keeping the order of `slots`; empty ones may be among them. Refuses cards that are not owned
+/// or stand twice, slots outside the grid, and more cards than slots are open. Command points are for the caller to
+/// check, since the selection before a battle has no budget.
+void setFormation(Account& account, std::vector<FormationGridSnap> slots);
+
+/// Works out what follows from levels, stars, equipment, commander, achievements and line-up: each card's
+/// `expOfUpgrade`, `hpMax` and `fightValue`, and the account's `fightValue` and `pointsInUse`.
+void refreshArmy(Account& account);
+
+}  // namespace salient::server

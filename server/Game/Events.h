@@ -1,0 +1,46 @@
+#pragma once
+
+#include <string_view>
+
+#include "common/Protocol/Snapshot.h"
+
+// What features can hear of through a Registration. A feature may announce structs of its own in the same way.
+namespace salient::server {
+
+/// The role has just been made, with its commander, its first cards and its purse.
+struct RoleCreated {};
+
+/// After `RoleCreated`, a ready-made account is being furnished. Each feature adds what an account of that name
+/// should have; by then a "veteran" has his level, army and riches.
+struct AccountPrepared {
+    std::string_view name;
+};
+
+/// The player enters the game. Features fill in their fields of the snapshot; those of `Account` follow by themselves.
+struct Entering {
+    EnterGameRequest::Reply& snapshot;
+};
+
+/// Before each request, and now and then between them: the moment to catch up with the clock.
+struct TimePassed {};
+
+/// Before the first request of a local day: the moment to reset what is counted per day.
+struct DayBegan {};
+
+/// A request has been served without refusal. Tasks count these, so features need not report what the player did.
+struct RequestServed {
+    std::string_view name;  ///< Its class, such as "UpStarRequest".
+};
+
+/// The `Account` has changed and its derived values are up to date. Listeners note progress; they grant nothing.
+struct AccountChanged {};
+
+/// Announced once for each level gained.
+struct LevelReached {
+    int level;
+};
+
+/// The client asks for its red points: each feature pushes a `RedPointNotify` for whatever waits in it.
+struct RedPointsWanted {};
+
+}  // namespace salient::server

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "server/Game/Account.h"
+
+// The places of items. Plain gains and costs are simpler through Awards.h.
+namespace salient::server {
+
+/// An item of that template at level 1, not yet in any place.
+GoodsSnap makeItem(int tempID, int count = 1);
+
+/// Puts an item into the bag or among the fragments: onto its stack or, for equipment, into the first free slot.
+void storeItem(Account& account, GoodsSnap item);
+/// Takes `count` pieces out of a bag slot and returns them; refuses when it holds fewer.
+GoodsSnap takeFromSlot(Account& account, int slot, int count = 1);
+
+/// How many pieces of a template lie in the bag or among the fragments.
+int countItems(const Account& account, int tempID);
+/// Takes pieces of a template, the lowest levels first; refuses when there are fewer.
+void takeItems(Account& account, int tempID, int count);
+
+/// Puts equipment on a body part. What was worn there goes into the bag.
+void wear(Account& account, SoldierSnap& card, int bodyPart, GoodsSnap item);
+void wear(Account& account, LeaderSnap& leader, int bodyPart, GoodsSnap item);
+
+}  // namespace salient::server

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "base/Random.h"
+#include "server/Game/Account.h"
+
+namespace salient::server {
+
+/// The generated players who fill rankings, the arena and guilds: the same in every run and every zone, the strongest
+/// first, from the highest levels down to beginners. Each has a commander, a line-up, stages and a purse.
+const std::vector<Account>& otherPlayers();
+
+/// Null when no generated player has that id.
+const Account* findOtherPlayer(Id playerID);
+
+/// One of the generated players whose fight value is nearest to `fightValue`.
+const Account& pickOpponent(int fightValue, base::Random& random);
+
+/// A name for a role, of at most six characters.
+std::string randomName(base::Random& random);
+
+}  // namespace salient::server

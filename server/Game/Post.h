@@ -1,0 +1,11 @@
+#pragma once
+
+#include "common/Protocol/Mail.h"
+#include "server/Game/Player.h"
+
+namespace salient::server {
+
+/// Delivers a mail, filling in its id, receiver and time.
+void sendMail(Player& player, MailSnap mail);
+
+}  // namespace salient::server

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "server/Game/Player.h"
+
+namespace salient::server {
+
+/// How often the player has made each repeatable purchase today.
+struct Purchases {
+    static constexpr std::string_view kKey = "purchases";
+    int coins = 0;
+    int arenaAttempts = 0;
+    int stamina = 0;
+    FIELDS(coins, arenaAttempts, stamina)
+};
+
+/// Takes the diamonds for the purchase after `count` earlier ones, priced by a column of `BuyNumberCost`, and counts
+/// it. Refuses when the table ends before it.
+void payForNext(Account& account, int& count, std::string_view priceColumn);
+
+/// What the player's VIP level allows: a column of `VipTemp`.
+int vipAllowance(const Account& account, std::string_view column);
+
+}  // namespace salient::server

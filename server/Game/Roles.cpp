@@ -1,0 +1,94 @@
+#include "server/Game/Roles.h"
+
+#include <algorithm>
+#include <map>
+#include <numeric>
+
+#include "base/Error.h"
+#include "common/Data/DataManager.h"
+#include "server/Game/Army.h"
+#include "server/Game/Awards.h"
+#include "server/Game/Events.h"
+#include "server/Game/Training.h"
+
+namespace salient::server {
+namespace {
+
+constexpr int kStartingLeaders[] = {120, 115, 101, 105};
+constexpr int kLastGuideStep = 101;
+
+struct Recipe {
+    std::string_view roleName;
+    void (*furnish)(Player&);
+};
+
+auto& recipes() {
+    static std::map<std::string_view, Recipe> table;
+    return table;
+}
+
+bool isArtillery(const SoldierSnap& card) {
+    return DataManager::getRoleProperty(card.tempID)->integer("occupation") == static_cast<int>(Occupation::Artillery);
+}
+
+}  // namespace
+
+bool isStartingLeader(int tempID) {
+    return std::ranges::count(kStartingLeaders, tempID) > 0;
+}
+
+bool isAvatar(std::string_view headIcon) {
+    return DataManager::getDataItemByTwoKey("IconTemp", "tempID", headIcon, "iconType", 0) != nullptr;
+}
+
+void furnishRole(Player& player, int leaderTempID) {
+    const Row& start = DataManager::requireItem("PlayerTemp", "tempID", 1);
+    setLevel(player, 1);
+    player.record.tiLi = start.integer("maxRecoveryTiLi");
+    player.record.money = start.integer("money");
+    player.record.gold = start.integer("gold");
+    player.record.bagSize = start.integer("bagSize");
+    grant(player, start.text("initGoods"));
+    chooseStartingLeader(player, leaderTempID);
+    player.announce(RoleCreated{});
+}
+
+void chooseStartingLeader(Account& account, int leaderTempID) {
+    account.record.credit = leaderTempID;
+    account.record.camp = DataManager::requireItem("ZhiHuiGuanTemp", "leaderTempID", leaderTempID).integer("camp");
+    account.leaders.clear();
+    addLeader(account, leaderTempID).isUse = 1;
+
+    account.soldiers.clear();
+    for (const int tempID :
+         DataManager::requireItem("ChooseZhiHuiGuan", "tempID", leaderTempID).integers("initSoldiers")) {
+        addSoldier(account, tempID);
+    }
+    // The tutorial teaches the line-up by having the player field the artillery.
+    std::vector<SoldierSnap> fielded = account.soldiers;
+    std::erase_if(fielded, isArtillery);
+    fieldCards(account, fielded);
+}
+
+ReadyMade::ReadyMade(std::string_view account, std::string_view roleName, void (*furnish)(Player&)) {
+    base::require(recipes().try_emplace(account, Recipe{roleName, furnish}).second, "two accounts are named {}",
+                  account);
+}
+
+void makeReadyRole(Visit& visit, std::string_view account) {
+    const auto recipe = recipes().find(account);
+    base::require(recipe != recipes().end(), "there is no ready-made account \"{}\"", account);
+    Player& player = visit.create(recipe->second.roleName);
+    player.record.headIcon = "1";
+    furnishRole(player, kStartingLeaders[0]);
+    recipe->second.furnish(player);
+    player.announce(AccountPrepared{account});
+}
+
+void skipTutorial(Player& player) {
+    std::vector<int>& steps = player.state<GuideProgress>().steps;
+    steps.resize(kLastGuideStep);
+    std::iota(steps.begin(), steps.end(), 1);
+}
+
+}  // namespace salient::server

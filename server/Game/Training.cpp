@@ -1,0 +1,90 @@
+#include "server/Game/Training.h"
+
+#include <algorithm>
+#include <array>
+
+#include "common/Data/DataManager.h"
+#include "common/Stats/CommanderRow.h"
+#include "server/Game/Army.h"
+#include "server/Game/Items.h"
+
+namespace salient::server {
+namespace {
+
+const Row& troopRow(const SoldierSnap& card) {
+    return DataManager::requireItem("SoldierTemp", "tempID", card.tempID);
+}
+
+/// The slots of the grid, from the best for an occupation to the worst.
+std::array<Byte, 9> preferredSlots(Occupation occupation) {
+    switch (occupation) {
+        case Occupation::Tank: return {1, 4, 7, 2, 5, 8, 6, 3, 9};
+        case Occupation::Artillery: return {6, 3, 9, 5, 2, 8, 4, 1, 7};
+        default: return {2, 5, 8, 1, 4, 7, 6, 3, 9};
+    }
+}
+
+/// The plainest piece for a body part that can be raised to a level; 0 when there is none.
+int pieceFor(const SoldierSnap& card, int bodyPart) {
+    for (const Row* row : DataManager::getDataTableByTowKeys("EquipTemp", "occupationLimit",
+                                                             troopRow(card).text("occupation"), "bodypart", bodyPart)) {
+        if (DataManager::getEquipLvData(row->text("tempID"), card.level)) return row->integer("tempID");
+    }
+    return 0;
+}
+
+}  // namespace
+
+void setLevel(Account& account, int level) {
+    const Row& row = DataManager::requireItem("PlayerUpgradeTemp", "level", level);
+    account.record.level = level;
+    account.record.exp = 0;
+    account.record.expOfUpgrade = row.integer("exp");
+    account.record.levelPoint = row.integer("levelPoint");
+}
+
+SoldierSnap& addTrainedSoldier(Account& account, int tempID, int level) {
+    SoldierSnap& card = addSoldier(account, tempID);
+    card.level = level;
+    for (const Row* stage :
+         DataManager::getDataInsertTable("SoldierJinJieTemp", "occupation", troopRow(card).text("occupation"))) {
+        card.jieDuan = stage->integer("jieDuan");
+        if (stage->integer("maxLevel") >= level) break;
+    }
+    return card;
+}
+
+void equip(Account& account, SoldierSnap& card, int pieces) {
+    for (int bodyPart = 0; bodyPart < pieces; ++bodyPart) {
+        const int tempID = pieceFor(card, bodyPart);
+        if (tempID == 0) continue;
+        GoodsSnap piece = makeItem(tempID);
+        piece.level = std::max(1, card.level * 3 / 4);
+        wear(account, card, bodyPart, std::move(piece));
+    }
+}
+
+void promote(const Account& account, LeaderSnap& leader) {
+    while (const auto next = CommanderRow::find(leader.tempID, leader.jieDuan + 1)) {
+        if (CommanderRow::find(leader.tempID, leader.jieDuan)->integer("maxLevel") > account.record.level) break;
+        ++leader.jieDuan;
+        leader.skillPoint += next->integer("skillPoint");
+    }
+}
+
+void fieldCards(Account& account, std::span<const SoldierSnap> cards) {
+    std::vector<FormationGridSnap> slots;
+    int points = account.record.levelPoint;
+    for (const SoldierSnap& card : cards) {
+        const int cost = troopRow(card).integer("levelPoint");
+        if (cost > points || std::ssize(slots) == openSlots(account)) continue;
+        points -= cost;
+        const auto serials = preferredSlots(static_cast<Occupation>(troopRow(card).integer("occupation")));
+        const auto isFree = [&](Byte serial) { return !findBy(slots, &FormationGridSnap::serial, serial); };
+        slots.push_back({*std::ranges::find_if(serials, isFree), card.soldierID});
+    }
+    std::ranges::sort(slots, {}, &FormationGridSnap::serial);
+    setFormation(account, std::move(slots));
+}
+
+}  // namespace salient::server

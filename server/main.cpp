@@ -1,0 +1,50 @@
+#include <CLI/CLI.hpp>
+#include <csignal>
+#include <random>
+
+#include "base/Error.h"
+#include "base/Log.h"
+#include "server/Server.h"
+
+namespace {
+
+constexpr int kRootPort = 8501;
+
+void serve(const salient::server::Options& options, const std::string& account) {
+    // Blocked before any thread starts, so that only the wait below sees them.
+    sigset_t stopSignals;
+    sigemptyset(&stopSignals);
+    sigaddset(&stopSignals, SIGINT);
+    sigaddset(&stopSignals, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &stopSignals, nullptr);
+
+    salient::server::Server server(options);
+    if (!account.empty()) server.useAccount(account);
+    fmt::print("Play with --server {}:{}\n", server.kHost, server.httpPort());
+    std::fflush(stdout);
+    int signal = 0;
+    sigwait(&stopSignals, &signal);
+}
+
+}  // namespace
+
+int main(int argc, char** argv) {
+    salient::server::Options options{.httpPort = kRootPort, .seed = std::random_device{}()};
+    std::string saveFile = "salient-server.db";
+    std::string account;
+    bool isVerbose = false;
+
+    CLI::App app("The local server of Salient. It listens on the loopback address only.");
+    app.add_option("--port", options.httpPort, "The port of the root configuration; 0 takes a free one")
+        ->check(CLI::Range(0, 65535))
+        ->capture_default_str();
+    app.add_option("--save", saveFile, "The file that keeps the accounts")->capture_default_str();
+    app.add_option("--seed", options.seed, "The seed of the server's chance");
+    app.add_option("--account", account, "Gives every device this ready-made account, such as veteran");
+    app.add_flag("--verbose", isVerbose, "Logs every request");
+    CLI11_PARSE(app, argc, argv);
+
+    options.saveFile = saveFile;
+    base::setLogEnabled(isVerbose);
+    return base::guarded(serve, options, account) ? EXIT_SUCCESS : EXIT_FAILURE;
+}

@@ -1,0 +1,108 @@
+#include "common/Protocol/Account.h"
+#include "common/Protocol/Goods.h"
+#include "common/Protocol/Guide.h"
+#include "common/Protocol/Player.h"
+#include "common/Protocol/Share.h"
+#include "server/Game/Awards.h"
+#include "server/Game/OtherPlayers.h"
+#include "tests/server/TestPlayer.h"
+
+namespace salient::server {
+namespace {
+
+/// A second device on a fresh connection to the first zone.
+struct Newcomer : TestPlayer {
+    Newcomer() {
+        session = {.zoneID = 1};
+        credentials.token = world.issueToken("imei:second");
+        credentials.username = ask(TokenLoginRequest{.token = credentials.token}).username;
+    }
+
+    CreateRoleRequest creation(std::string name) const {
+        return {.token = credentials.token,
+                .accountID = credentials.username,
+                .name = std::move(name),
+                .leaderTempID = 120,
+                .zoneID = 1,
+                .headIcon = "3"};
+    }
+};
+
+TEST(Login, ANewAccountCreatesARoleAndEntersWithTheCommanderItChose) {
+    Newcomer client;
+    const RolesRequest roles{.token = client.credentials.token, .username = client.credentials.username, .zoneID = 1};
+    EXPECT_FALSE(client.ask(roles).roleID);
+    const std::string name = client.ask(GainRandomNamesRequest{}).randomNames.at(0);
+    client.credentials.roleID = client.ask(client.creation(name)).roleID;
+    EXPECT_EQ(client.ask(roles).roleID, client.credentials.roleID);
+
+    const ChooseLeaderRequest choice{.accountID = client.credentials.username, .zoneID = 1, .leaderTempID = 115};
+    EXPECT_FALSE(client.ask(choice).refused);
+    const auto snapshot = client.enter();
+    EXPECT_EQ(client.packets.size(), 1U) << "nothing is pushed before the snapshot";
+    EXPECT_EQ(snapshot.player->name, name);
+    EXPECT_EQ(snapshot.player->credit, 115);
+    EXPECT_EQ(snapshot.player->camp, 3);
+    ASSERT_EQ(snapshot.leaderSnapList.size(), 1U);
+    EXPECT_EQ(snapshot.leaderSnapList[0].isUse, 1);
+    EXPECT_EQ(snapshot.soldierSnapList.size(), 3U);
+    EXPECT_EQ(snapshot.formationGridSnapList.size(), 2U);
+    EXPECT_GT(snapshot.soldierSnapList[0].hpMax, 0);
+    EXPECT_GT(snapshot.fightValue, 0);
+    EXPECT_TRUE(client.ask(choice).refused) << "the choice would now wipe out a played army";
+}
+
+TEST(Login, RoleCreationSaysWhatIsWrong) {
+    Newcomer client;
+    const std::pair<std::string, int> names[] = {
+        {"新兵", -2}, {otherPlayers()[3].record.name, -2}, {"", -5}, {"a|b", -5}, {"a b", -5}, {"一二三四五六七", -6}};
+    for (const auto& [name, result] : names) EXPECT_EQ(client.ask(client.creation(name)).result, result) << name;
+
+    CreateRoleRequest request = client.creation("一二三四五六");
+    request.leaderTempID = 90;
+    EXPECT_EQ(client.ask(request).result, -3);
+    request.leaderTempID = 101;
+    EXPECT_EQ(client.ask(request).result, 1);
+    EXPECT_EQ(client.ask(request).result, -4);
+}
+
+TEST(Login, EveryRoadChecksTheToken) {
+    Newcomer client;
+    const Credentials victim = client.world.prepareAccount("new");
+    const std::string& token = client.credentials.token;
+    EXPECT_EQ(client.ask(RolesRequest{.token = token, .username = victim.username, .zoneID = 1}).result, 3);
+    EXPECT_TRUE(
+        client.ask(ChooseLeaderRequest{.accountID = victim.username, .zoneID = 1, .leaderTempID = 115}).refused);
+    client.credentials.roleID = victim.roleID;
+    EXPECT_EQ(client.enter().result, -3);
+
+    client.world.store.revokeTokens();
+    EXPECT_EQ(client.ask(TokenLoginRequest{.token = token}).result, -6);
+    EXPECT_EQ(client.ask(client.creation("某人")).result, -1);
+    EXPECT_EQ(client.enter().result, -2);
+    EXPECT_EQ(client.ask(ReconnectRequest{.token = victim.token}).isConnect, 0);
+    EXPECT_TRUE(client.ask(BuyPowerRequest{}).refused);
+}
+
+TEST(Login, AReconnectRestatesWhatTheClientMayHaveMissed) {
+    TestPlayer client;
+    client.edit([](Player& player) { take(player, coins(player.record.money)); });
+    client.session = {.zoneID = 1};
+    EXPECT_EQ(client.ask(ReconnectRequest{.token = client.credentials.token}).isConnect, 1);
+    const auto attributes = client.pushes<AttributeChangeNotify>();
+    EXPECT_EQ(findBy(attributes, &AttributeChangeNotify::xhpType, Attribute::Money)->tar, 0);
+    EXPECT_TRUE(client.pushes<BagChangeNotify>().at(0).isReset);
+    EXPECT_TRUE(client.pushes<FightValueNotify>().empty());
+    EXPECT_FALSE(client.ask(GetAllGuideRequest{}).refused);
+}
+
+TEST(Guide, StepsAreASetWithoutTheTrackingSteps) {
+    TestPlayer client;
+    for (const int step : {2, 1, 10501, 2, 11400}) client.ask(NewGuideRequest{.guideStep = step});
+    EXPECT_EQ(client.ask(GetAllGuideRequest{}).guideSteps, (std::vector{1, 2}));
+    client.session = {};
+    EXPECT_FALSE(client.ask(NewGuideRequest{.guideStep = 10501}).refused) << "sent on the login socket";
+}
+
+}  // namespace
+}  // namespace salient::server
