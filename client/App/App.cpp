@@ -3,7 +3,7 @@
 #include "base/Error.h"
 #include "base/File.h"
 #include "base/Random.h"
-#include "engine/Audio/Audio.h"
+#include "client/Com/SoundEffects.h"
 #include "engine/Files/Files.h"
 #include "engine/Files/Preferences.h"
 
@@ -22,7 +22,7 @@ App::App(const AppOptions& options) : director_(kDesignSize, options.screen) {
 }
 
 App::~App() {
-    engine::audio::close();
+    se::DestroyInstance();
     base::setErrorLog({});
 }
 

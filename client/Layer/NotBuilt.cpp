@@ -1,13 +1,14 @@
 // Routes to features that do not exist yet. Whoever builds a feature moves its routes into that feature's folder.
 
-#include "base/Log.h"
+#include "client/Com/Routes/Bars.h"
 #include "client/Com/Routes/Guide.h"
 #include "client/Com/Routes/LevelUp.h"
 #include "client/Com/Routes/Login.h"
-#include "client/Com/Routes/MessageBox.h"
 #include "client/Com/Routes/OpeningBattle.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
+#include "client/Com/Routes/Vip.h"
+#include "client/Widget/Geometry.h"
 
 namespace salient::Routes {
 namespace {
@@ -22,15 +23,35 @@ std::unique_ptr<Scene> notBuiltScene() {
     return scene;
 }
 
+/// Of the top bar, only the way back.
+class BackButtonBar : public HeadBar {
+public:
+    BackButtonBar() : back_(emplace<ui::Button>("kit/back.png")) {
+        back_->setName("backBtn");
+        back_->setPosition(VisibleRect::leftTop() + back_->size().at({0.7, -0.7}));
+    }
+
+    void useHeadBtn() override { back_->setVisible(false); }
+    void useBackBtn() override { back_->setVisible(true); }
+    void showNewUI(bool) override {}
+    ui::Button* backBtn() const override { return back_.get(); }
+
+private:
+    Ref<ui::Button> back_;
+};
+
 }  // namespace
 
-void showToast(std::string_view text, std::optional<float>) {
-    base::log("toast: {}", text);
+void openVip() {
+    notBuilt();
 }
 
-Node* showMessageBox(std::string_view text, BoxStyle, std::function<void()>) {
-    showToast(text);
-    return nullptr;
+std::unique_ptr<HeadBar> headBar() {
+    return std::make_unique<BackButtonBar>();
+}
+
+std::unique_ptr<Node> functionBar(const FunctionBarOptions&) {
+    return std::make_unique<Node>();
 }
 
 void createHelpLogic() {}

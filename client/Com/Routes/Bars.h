@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/Com/Engine.h"
+#include "engine/UI/Button.h"
+
+namespace salient {
+
+/// The top status bar, as the screens that carry one see it.
+class HeadBar : public Layer {
+public:
+    /// Shows the profile button and hides the back button.
+    virtual void useHeadBtn() = 0;
+    /// Shows both, and hides the activity entries.
+    virtual void useBackBtn() = 0;
+    /// Shows or hides the activity entries.
+    virtual void showNewUI(bool show) = 0;
+    virtual ui::Button* backBtn() const = 0;
+};
+
+struct FunctionBarOptions {
+    std::vector<std::string> disbtn;  ///< The entries to leave out.
+};
+
+namespace Routes {
+
+std::unique_ptr<HeadBar> headBar();
+std::unique_ptr<Node> functionBar(const FunctionBarOptions& options);
+
+}  // namespace Routes
+}  // namespace salient

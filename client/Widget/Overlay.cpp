@@ -1,0 +1,46 @@
+#include "client/Widget/Overlay.h"
+
+#include <limits>
+
+#include "base/Error.h"
+
+namespace salient {
+
+Scene& runningScene() {
+    const Director& director = Director::get();
+    Scene* scene = director.runningScene() ? director.runningScene() : director.nextScene();
+    base::require(scene, "there is no scene to put an overlay on");
+    return *scene;
+}
+
+Action popIn(float seconds) {
+    return act::scaleTo(seconds, 1).eased(Ease::BackOut);
+}
+
+Action popOut(float seconds) {
+    return act::scaleTo(seconds, 0).eased(Ease::BackIn);
+}
+
+Veil::Veil(Color color) : ColorLayer(color) {
+    listenToTouches({.swallow = true, .ended = [this](const Touch& touch) {
+                         if (!isClosing()) onVeilTouched(touch.location);
+                     }});
+}
+
+bool Veil::beginClosing() {
+    if (isClosing()) return false;
+    shield_ = add(std::make_unique<Node>(), std::numeric_limits<int>::max());
+    shield_->swallowTouches();
+    return true;
+}
+
+void Veil::endClosing() {
+    if (shield_) shield_->removeFromParent();
+}
+
+void OwnedCallback::operator()() const {
+    // A copy, since the callback may replace itself.
+    if (callback && owner.isAlive()) base::guarded(std::function(callback));
+}
+
+}  // namespace salient
