@@ -18,8 +18,9 @@ struct CommanderEntry {
     int leaderTempID;
     std::string name;
     int camp;
-    bool isOpen;     ///< Players can have him.
-    int needsCount;  ///< The medals that unlock him.
+    bool isOpen;                 ///< Players can have him.
+    int needsCount;              ///< The medals that unlock him.
+    std::vector<int> skillList;  ///< The templates of his first skills.
 
     // The rest is known once he is owned.
     bool isUnLock = false;
@@ -30,7 +31,6 @@ struct CommanderEntry {
     int exp = 0;
     int expOfUpgrade = 0;
     int skillPoint = 0;
-    std::vector<int> skillList;  ///< The templates of his first skills.
     std::vector<SkillSnap> skillSnapList;
     std::vector<BagGoodsSnap> equipSnapList;
 };

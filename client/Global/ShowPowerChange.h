@@ -24,9 +24,8 @@ private:
     void step();
     void bounce();
 
-    int powerStart_;
     int powerEnd_;
-    int shown_ = 0;
+    int shown_;
     Ref<engine::BitmapLabel> powerLabel_;
 };
 

@@ -87,3 +87,12 @@ CONTRACT(ItemTables) {
     expectItems(content.column("EquipJinJieTemp.needMaterial").split('|').field(',', 0));
     content.column("MaterialTemp.composeEquip").except("0").areIn("EquipTemp.tempID");
 }
+
+CONTRACT(PlayerNotices) {
+    const bake::Values icons = content.column("FunctionOpen.icon");
+    icons.as("icon/{}").areImages();
+    icons.as("activityico/{}").areImages();
+    content.names({"icon/hongdian.png", "frame/zhuangbeilan.png", "wenzi/zhandouli.png"}).areImages();
+    content.skeleton("ui_animation/gantan.json").plays({"gantan"});
+    content.skeleton("ui_animation/gantanhao.json").plays({"gantan"});
+}

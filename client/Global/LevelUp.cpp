@@ -1,0 +1,67 @@
+#include "client/Global/LevelUp.h"
+
+#include "client/Com/EventHelper.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
+#include "common/Data/DataManager.h"
+
+namespace salient::PlayerInfo {
+namespace {
+
+constexpr int kPopupTag = 9191;
+constexpr int kWaitTag = 9192;
+constexpr int kPopupZ = 2001;
+constexpr float kPopupSeconds = 10;
+
+int lineUpSlots(int level) {
+    constexpr int kFirstSlots = 3;
+    constexpr std::array kSlotLevels{20, 25, 30};
+    return kFirstSlots +
+           static_cast<int>(std::ranges::count_if(kSlotLevels, [=](int opens) { return opens <= level; }));
+}
+
+/// Seconds that the results of the sweep in flight take to play out.
+float sweepSeconds() {
+    switch (runState.WIPE_OUT_TIMES) {
+        case 1: return 3;
+        case 3: return 6;
+        default: return 0;
+    }
+}
+
+void showPopup(Node& scene, const LevelUpInfo& info) {
+    scene.removeChild(kPopupTag);
+    LevelUpPopup* popup = scene.add(Routes::levelUpPopup(info), kPopupZ, kPopupTag);
+    const auto close = [popup] {
+        popup->removeFromParent();
+        EventHelper::sendEvent(Constant::Event::NET_LEVEL_UPDATE_CLOSE);
+    };
+    const auto onTap = [popup, close](const Touch&) { popup->isAnimating() ? popup->quickEndAnimation() : close(); };
+    popup->listenToTouches({.swallow = true, .ended = onTap});
+    // Not an action of the popup's, which ending the animation may stop.
+    Director::get().scheduler().after(popup, kPopupSeconds, close);
+}
+
+}  // namespace
+
+LevelUpInfo describeLevelUp(int oldLevel, int newLevel) {
+    int gained = 0;
+    for (const Row* row : DataManager::getTempData("PlayerUpgradeTemp")) {
+        const int level = row->integer("level");
+        if (level > oldLevel && level <= newLevel) gained += row->integer("levelPointInc");
+    }
+    return {oldLevel, newLevel, lineUpSlots(oldLevel), lineUpSlots(newLevel), allPoint, allPoint + gained};
+}
+
+void popLvUpLayer(int oldLevel, int newLevel) {
+    Scene* scene = Director::get().runningScene();
+    if (!scene) return;
+    Node* wait = scene->add(std::make_unique<Node>(), 0, kWaitTag);
+    // Described at once: by the time that the popup shows, the new command points may have been pushed already.
+    wait->delay(sweepSeconds(), [scene, wait, info = describeLevelUp(oldLevel, newLevel)] {
+        wait->removeFromParent();
+        if (runState.POP_LVUP_LAYER) showPopup(*scene, info);
+    });
+}
+
+}  // namespace salient::PlayerInfo

@@ -1,0 +1,57 @@
+#include "client/Global/Login.h"
+
+#include "client/Com/Constant.h"
+#include "client/Com/EventHelper.h"
+#include "client/Com/Routes/Guide.h"
+#include "client/Com/Routes/Login.h"
+#include "client/Global/Countdowns.h"
+#include "client/Global/LoginState.h"
+#include "client/Global/Pushes/Pushes.h"
+#include "client/Global/Recovery.h"
+#include "client/Global/RedPointSystem/TroopRead.h"
+#include "native/Game.h"
+
+namespace salient::PlayerInfo {
+namespace {
+
+/// Runs for exactly as long as the registrations of a login are in place.
+Subscription timeScheduler;
+
+void onSdkReport(SdkCode code, const std::string&, const std::string&) {
+    if (code != SdkCode::LogoutSuccess) return;
+    Game::setProtected(Constant::KEY_GAME_TOKEN, "");
+    endLogin();
+}
+
+}  // namespace
+
+bool isLoggedIn() {
+    return timeScheduler.isActive();
+}
+
+void init() {
+    if (!isLoggedIn()) {
+        timeScheduler = updateGlobalTime();
+        addPushHandlers();
+        CreatePlayerTips();
+        Game::SDKInit(onSdkReport);
+    }
+    Routes::createHelpLogic();
+}
+
+void endLogin() {
+    EventHelper::removeAllListener();
+    timeScheduler.cancel();
+    TroopRead::stop();
+
+    Director& director = Director::get();
+    director.scheduler().setTimeScale(Constant::GAME_TIMESCALE_DEFAULT);
+    director.dropCoveredScenes();
+    Routes::openWelcome();
+    // The old screens live until this frame ends, and may read the state until then.
+    director.scheduler().after(Owner::none(), 0, [] {
+        if (!isLoggedIn()) LoginState::reset();
+    });
+}
+
+}  // namespace salient::PlayerInfo

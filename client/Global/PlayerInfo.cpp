@@ -1,0 +1,125 @@
+#include "client/Global/PlayerInfo.h"
+
+#include "client/Global/Login.h"
+#include "client/Global/Records.h"
+#include "client/Network/NetworkManager.h"
+#include "common/Rules/Slot.h"
+#include "common/Stats/Parsers.h"
+
+namespace salient::PlayerInfo {
+namespace {
+
+void store(const EnterGameRequest::Reply& snapshot) {
+    player = *snapshot.player;
+    fightValue = snapshot.fightValue;
+    allPoint = snapshot.levelpoint;
+    currentPoint = snapshot.totalConsumeLevelPoint;
+    titleID = snapshot.titleID;
+    unLock = snapshot.unLock;
+
+    soldierSnapList.clear();
+    for (const SoldierSnap& card : snapshot.soldierSnapList) soldierSnapList[card.soldierID] = card;
+    newTaskSnaps.clear();
+    for (const TaskSnap& task : snapshot.attainmentSnapList) newTaskSnaps.push_back({task});
+    soldierSplitSnapList = snapshot.soldierSplitSnapList;
+    leaderSplitSnapList = snapshot.leaderSplitSnapList;
+    formationGridSnapList = snapshot.formationGridSnapList;
+    guanKaSnapList = snapshot.guanKaSnapList;
+    bagGridList = snapshot.bagGridList;
+    commanderEquipSplictList = snapshot.noBagGridList;
+    leaderSnapList = snapshot.leaderSnapList;
+    attainmentSnaps = snapshot.attainmentSnaps;
+
+    organizeCommanderData(leaderSnapList);
+    attainmentAddtions = AchievementParser::getRewardedAddition(attainmentSnaps);
+    updateSkillAddtions();
+}
+
+bool holdsItem(const BagGoodsSnap& place) {
+    return place.count > 0 && place.snap;
+}
+
+/// The filled places of the bag whose item has `value` in `field`.
+std::vector<BagGoodsSnap> bagPlacesWith(int GoodsSnap::*field, int value) {
+    std::vector<BagGoodsSnap> places;
+    for (const BagGoodsSnap& place : bagGridList) {
+        if (holdsItem(place) && (*place.snap).*field == value) places.push_back(place);
+    }
+    return places;
+}
+
+}  // namespace
+
+void update(const EnterGameRequest::Reply& snapshot) {
+    if (snapshot.player && (!isLoggedIn() || snapshot.player->playerID != player.playerID)) LoginState::reset();
+    init();
+    if (snapshot.player) store(snapshot);
+}
+
+SoldierSnap* findCard(Id soldierID) {
+    const auto found = soldierSnapList.find(soldierID);
+    return found == soldierSnapList.end() ? nullptr : &found->second;
+}
+
+int getSoldierSplitCount(int tempID) {
+    const SplitSnap* fragments = findRecord(soldierSplitSnapList, &SplitSnap::tempID, tempID);
+    return fragments ? fragments->splitCount : 0;
+}
+
+GuanKaSnap* findGuanka(int guanKaTempID) {
+    return findRecord(guanKaSnapList, &GuanKaSnap::guanKaTempID, guanKaTempID);
+}
+
+void changeGuanka(const std::vector<GuanKaSnap>& stages) {
+    for (const GuanKaSnap& stage : stages) storeRecord(guanKaSnapList, &GuanKaSnap::guanKaTempID, stage);
+}
+
+std::vector<BagGoodsSnap> getBagItem(int goodsTempID) {
+    return bagPlacesWith(&GoodsSnap::goodsTempID, goodsTempID);
+}
+
+std::vector<BagGoodsSnap> getBagItemByType(Constant::GoodsType type) {
+    return bagPlacesWith(&GoodsSnap::goodsType, static_cast<int>(type));
+}
+
+std::optional<BagGoodsSnap> getBagItemBySlot(int slotNum) {
+    const auto places = bagPlacesWith(&GoodsSnap::slotNum, slotNum);
+    if (places.empty()) return std::nullopt;
+    return places.back();
+}
+
+int getBagItemCountByID(int goodsTempID) {
+    int count = 0;
+    for (const BagGoodsSnap& place : getBagItem(goodsTempID)) count += place.count;
+    return count;
+}
+
+bool getHelpIndext(int step) {
+    return std::ranges::count(newHelpArr, step) > 0;
+}
+
+void updateFormation(const std::vector<Id>& ids) {
+    ChangeFormationRequest request;
+    for (std::size_t index = 0; index < kSlots.size(); ++index) {
+        request.formationGridSnaps.push_back({.serial = static_cast<Byte>(serialOf(kSlots[index])),
+                                              .soldierID = index < ids.size() ? ids[index] : Id{}});
+    }
+    const auto onReply = [slots = request.formationGridSnaps](const ChangeFormationRequest::Reply& reply) {
+        if (reply.result != 1) return;
+        formationGridSnapList = slots;
+        eraseRecords(formationGridSnapList, &FormationGridSnap::soldierID, Id{});
+        updateSkillAddtions();
+        EventHelper::sendEvent(Constant::Event::NET_CARD_UPDATE);
+    };
+    NetworkManager::sendPack(Owner::none(), request, Wait::None, onReply);
+}
+
+void updateSkillAddtions() {
+    std::vector<const SoldierSnap*> lineUp;
+    for (const FormationGridSnap& slot : formationGridSnapList) {
+        if (const SoldierSnap* card = findCard(slot.soldierID)) lineUp.push_back(card);
+    }
+    skillAddtions = SkillPropertyParser::getParser(lineUp);
+}
+
+}  // namespace salient::PlayerInfo

@@ -1,0 +1,90 @@
+// A single value of the player, a card or a commander has changed.
+
+#include "client/Com/EventHelper.h"
+#include "client/Global/LevelUp.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/Pushes/Pushes.h"
+#include "client/Global/RedPointSystem/CommanderRed.h"
+#include "client/Global/RedPointSystem/TroopRead.h"
+#include "common/Data/DataManager.h"
+#include "common/Protocol/Player.h"
+
+namespace salient::PlayerInfo {
+namespace {
+
+using namespace Constant::Event;
+
+void changeCurrency(int& balance, int value) {
+    balance = value;
+    TroopRead::updateJinjie();
+    TroopRead::updateStar();
+    TroopRead::updateEquip();
+    CommanderRed::updateUpgradeInfo();
+}
+
+void changeLevel(int level) {
+    if (level != player.level) popLvUpLayer(player.level, level);
+    player.level = level;
+    if (const Row* row = DataManager::getDataItem("PlayerUpgradeTemp", "level", level)) {
+        player.expOfUpgrade = row->integer("exp");
+    }
+    TroopRead::checkFormation();
+    TroopRead::updateEquip();
+    CommanderRed::updateUpgradeInfo();
+}
+
+void changeHonor(int honor) {
+    player.honor = honor;
+    CommanderRed::updateUpgradeInfo();
+}
+
+void changePlayer(const AttributeChangeNotify& push) {
+    switch (push.xhpType) {
+        case Attribute::Money: changeCurrency(player.money, push.tar); break;
+        case Attribute::Gold: changeCurrency(player.gold, push.tar); break;
+        case Attribute::Level: changeLevel(push.tar); break;
+        case Attribute::Honor: changeHonor(push.tar); break;
+        case Attribute::LevelPoint: player.levelPoint = push.tar; break;
+        case Attribute::TiLi: player.tiLi = push.tar; break;
+        case Attribute::SoldierPoint: player.soldierPoint = push.tar; break;
+        case Attribute::Exp: player.exp = push.tar; break;
+        case Attribute::BuyTiLi: player.buyTiLi = push.tar; break;
+        case Attribute::BuySoldierPoint: player.buySoldierPoint = push.tar; break;
+        default: break;
+    }
+    EventHelper::sendEvent(NET_PLAYER_UPDATE, push);
+}
+
+bool isGrowth(Attribute attribute) {
+    return attribute == Attribute::Exp || attribute == Attribute::Level;
+}
+
+void changeCard(const AttributeChangeNotify& push) {
+    if (SoldierSnap* card = findCard(push.soldierID)) {
+        if (push.xhpType == Attribute::Exp) card->exp = push.tar;
+        if (push.xhpType == Attribute::Level) card->level = push.tar;
+        if (push.xhpType == Attribute::JieDuan) card->jieDuan = push.tar;
+    }
+    if (push.xhpType == Attribute::JieDuan) TroopRead::updateJinjie();
+    if (isGrowth(push.xhpType)) EventHelper::sendEvent(NET_CARD_UPDATE, push);
+}
+
+void changeCommander(const AttributeChangeNotify& push) {
+    if (CommanderEntry* commander = getCommanderByLeaderID(push.leaderID)) {
+        if (push.xhpType == Attribute::Exp) commander->exp = push.tar;
+        if (push.xhpType == Attribute::Level) setCommanderLevel(*commander, push.tar);
+    }
+    if (isGrowth(push.xhpType)) EventHelper::sendEvent(NET_COMMANDER_EXPORLV_UPDATE, push);
+}
+
+}  // namespace
+
+void onAttributeChange(const AttributeChangeNotify& push) {
+    switch (push.owner) {
+        case AttributeOwner::Player: changePlayer(push); break;
+        case AttributeOwner::Soldier: changeCard(push); break;
+        case AttributeOwner::Leader: changeCommander(push); break;
+    }
+}
+
+}  // namespace salient::PlayerInfo

@@ -1,0 +1,95 @@
+// Tasks and achievements have been added or have advanced.
+
+#include "client/Com/EventHelper.h"
+#include "client/Com/Routes/Toast.h"
+#include "client/Global/MsgQueue.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/Pushes/Pushes.h"
+#include "client/Global/Records.h"
+#include "client/Global/RedPointSystem/CommonRedPoint.h"
+#include "client/Global/RedPointSystem/TaskRed.h"
+#include "common/Data/DataManager.h"
+#include "common/Stats/Parsers.h"
+
+namespace salient::PlayerInfo {
+namespace {
+
+constexpr int kMainLineTask = 1;
+
+const Row* templateOf(const TaskSnap& task) {
+    return DataManager::getDataItem("TaskTemp", "tempID", task.tempID);
+}
+
+/// The first task of the main line, or else the first of all.
+int taskToHighlight() {
+    const auto found = std::ranges::find_if(newTaskSnaps, [](const TaskSnap& task) {
+        const Row* row = templateOf(task);
+        return row && row->integer("Tasktype") == kMainLineTask;
+    });
+    return (found != newTaskSnaps.end() ? *found : newTaskSnaps.front()).tempID;
+}
+
+void showProgress(const Row& row, const TaskSnap& before, const TaskSnap& now) {
+    const bool countsSecond = row.integer("conditionOne") == 0;
+    const auto counter = countsSecond ? &TaskSnap::conditionTwo : &TaskSnap::conditionOne;
+    const int added = now.*counter - before.*counter;
+    if (added <= 0) return;
+    const int target = row.integer(countsSecond ? "conditionTwo" : "conditionOne");
+    Routes::showToast(fmt::format("任务:{}+{}({}/{})", row.text("title"), added, now.*counter, target));
+}
+
+void announce(const TaskSnap& before, const TaskSnap& now) {
+    const Row* row = templateOf(now);
+    if (!row) return;
+    if (now.finish != 1) {
+        showProgress(*row, before, now);
+    } else if (row->integer("isJumpUI") == 1) {
+        MsgQueue::insertMsg({.tempID = now.tempID, .highLightTempID = taskToHighlight()});
+    }
+}
+
+void changeTask(const TaskSnap& record) {
+    const auto stored = std::ranges::find(newTaskSnaps, record.tempID, &TaskEntry::tempID);
+    if (stored == newTaskSnaps.end()) {
+        if (record.finish != 1) newTaskSnaps.push_back({record, true});
+        return;
+    }
+    announce(*stored, record);
+    const bool isNew = stored->isNew;
+    newTaskSnaps.erase(stored);
+    newTaskSnaps.push_back({record, isNew});
+}
+
+bool awaitsReward(const AttainmentSnap& achievement) {
+    return achievement.finish == 1 && achievement.reward != 1;
+}
+
+}  // namespace
+
+void onTaskChange(const TaskChangeNotify& push) {
+    for (const TaskSnap& record : push.taskSnaps) {
+        if (record.status == ProgressStatus::New) newTaskSnaps.push_back({record, true});
+        if (record.status == ProgressStatus::Changed) changeTask(record);
+    }
+    TaskRed::updateTask();
+    EventHelper::sendEvent(Constant::Event::NET_NEWTASK_UPDATE, push);
+}
+
+void onAttainmentChange(const AttainmentNotify& push) {
+    for (const AttainmentSnap& record : push.attainmentSnaps) {
+        if (record.status == ProgressStatus::New) {
+            attainmentSnaps.push_back(record);
+        } else {
+            storeRecord(attainmentSnaps, &AttainmentSnap::tempID, record);
+        }
+    }
+    attainmentAddtions = AchievementParser::getRewardedAddition(attainmentSnaps);
+    if (std::ranges::any_of(attainmentSnaps, awaitsReward)) {
+        CommonRedPoint::add(CommonRedPoint::Type::Achievement);
+    } else {
+        CommonRedPoint::remove(CommonRedPoint::Type::Achievement);
+    }
+    EventHelper::sendEvent(Constant::Event::NET_ATTAINMENT_UPDATE, push);
+}
+
+}  // namespace salient::PlayerInfo

@@ -1,0 +1,173 @@
+#include "client/Global/Pushes/Pushes.h"
+
+#include "client/Com/Routes/Toast.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/Records.h"
+#include "client/Global/RedPointSystem/CommanderRed.h"
+#include "client/Global/RedPointSystem/CommonRedPoint.h"
+#include "client/Global/RedPointSystem/TroopRead.h"
+#include "client/Global/ShowPowerChange.h"
+#include "client/Network/NetworkManager.h"
+#include "common/Protocol/Goods.h"
+#include "common/Protocol/Mail.h"
+#include "common/Protocol/Mall.h"
+#include "common/Protocol/Player.h"
+#include "common/Protocol/Vip.h"
+#include "common/Protocol/Vitality.h"
+
+namespace salient::PlayerInfo {
+namespace {
+
+using namespace Constant::Event;
+using EventHelper::sendEvent;
+
+// The `type`s of a SoldierRemoveNotify that remove anything.
+constexpr int kRemoveFromLineUpToo = 1;
+constexpr int kRemoveCardOnly = 3;
+
+void updateCommanderMarks() {
+    CommanderRed::updateUnLockInfo();
+    CommanderRed::updateUpgradeInfo();
+    CommanderRed::updatePointInfo();
+}
+
+void onFightValue(const FightValueNotify& push) {
+    fightValue = push.curFightValue;
+    ShowPowerChange::show(push.orgFightValue, push.curFightValue - push.orgFightValue);
+}
+
+void onRedPoint(const RedPointNotify& push) {
+    if (push.key) {
+        const CommonRedPoint::Type id{*push.key};
+        CommonRedPoint::add(id);
+        if (id == CommonRedPoint::Type::Commander) updateCommanderMarks();
+    }
+    sendEvent(NET_COMMON_RED_UPDATE, push.key);
+}
+
+void onSplitChange(const SplitChangeNotify& push) {
+    const SplitSnap fragments{push.tempID, push.curCount};
+    if (push.owner == SplitOwner::Leader) {
+        storeRecord(leaderSplitSnapList, &SplitSnap::tempID, fragments);
+        CommanderRed::updateUnLockInfo();
+    } else if (push.owner == SplitOwner::Soldier) {
+        storeRecord(soldierSplitSnapList, &SplitSnap::tempID, fragments);
+        TroopRead::updateZhaoMu();
+        TroopRead::updateStar();
+    }
+}
+
+void onSkillChange(const SkillChangeNotify& push) {
+    if (push.soldierID) {
+        if (SoldierSnap* card = findCard(push.soldierID)) card->skillSnapList = push.skillSnapList;
+    } else if (CommanderEntry* commander = getCommanderByLeaderID(push.leaderID)) {
+        commander->skillSnapList = push.skillSnapList;
+    }
+    sendEvent(NET_SKILL_UPDATE, push);
+}
+
+void onUnreadMail(const UnreadMailNotify& push) {
+    mailUnreadNum = push.number;
+    sendEvent(NET_MAIL_NUM_UPDATE, push);
+}
+
+void onLevelPoint(const LevelPointNotify& push) {
+    allPoint = push.levelPoint;
+    currentPoint = push.totalConsume;
+    sendEvent(NET_PLAYER_UPDATE);
+}
+
+/// Such a record carries neither hit points, skills nor equipment, so the card keeps its own.
+void changeValues(SoldierSnap values) {
+    SoldierSnap* card = findCard(values.soldierID);
+    if (!card) return;
+    values.hpMax = card->hpMax;
+    values.skillSnapList = std::move(card->skillSnapList);
+    values.soldierEquipslotList = std::move(card->soldierEquipslotList);
+    *card = std::move(values);
+}
+
+void onSoldierChange(const SoldierChangeNotify& push) {
+    for (const SoldierSnap& record : push.soldierSnapList) {
+        switch (record.cardStatus) {
+            case CardStatus::Added:
+            case CardStatus::Replaced: soldierSnapList[record.soldierID] = record; break;
+            case CardStatus::Removed: soldierSnapList.erase(record.soldierID); break;
+            case CardStatus::ValuesChanged: changeValues(record); break;
+            default: break;
+        }
+    }
+    TroopRead::updateJinjie();
+    TroopRead::updateZhaoMu();
+    sendEvent(NET_CARD_UPDATE);
+}
+
+void onSoldierRemove(const SoldierRemoveNotify& push) {
+    for (Id soldierID : push.soldierIDs) {
+        if (push.type == kRemoveFromLineUpToo || push.type == kRemoveCardOnly) soldierSnapList.erase(soldierID);
+        if (push.type == kRemoveFromLineUpToo)
+            eraseRecords(formationGridSnapList, &FormationGridSnap::soldierID, soldierID);
+    }
+    sendEvent(NET_CARD_UPDATE);
+}
+
+void onLeaderChange(const LeaderChangeNotify& push) {
+    organizeCommanderData(push.leaderSnaps);
+    updateCommanderMarks();
+    sendEvent(NET_COMMANDER_UPDATE, push);
+}
+
+void onVipChange(const VipChangeNotify& push) {
+    player.sumCharge = push.pay;
+    player.vipLevel = push.vipLevel;
+    sendEvent(NET_VIP_UPDATE);
+}
+
+void onGuanKaChange(const GuanKaChangeNotify& push) {
+    changeGuanka(push.guanKaSnapList);
+}
+
+void onUseGoods(const UseGoodsNotify&) {
+    Routes::showToast("使用成功!");
+}
+
+template <class Push>
+void handle(void (*handler)(const Push&)) {
+    NetworkManager::addPushListener<Push>(Owner::none(), handler);
+}
+
+/// For a push that changes nothing here, and is only news for the screens.
+template <class Push, class Data>
+void passOn(EventName<Data> event) {
+    NetworkManager::addPushListener<Push>(Owner::none(), [event](const Push& push) { sendEvent(event, push); });
+}
+
+}  // namespace
+
+void addPushHandlers() {
+    handle(onAttributeChange);
+    handle(onFightValue);
+    handle(onRedPoint);
+    handle(onSplitChange);
+    handle(onSkillChange);
+    handle(onUnreadMail);
+    handle(onGuanKaChange);
+    handle(onLevelPoint);
+    handle(onSoldierChange);
+    handle(onSoldierRemove);
+    handle(onLeaderChange);
+    handle(onBagChange);
+    handle(onUseGoods);
+    handle(onAttainmentChange);
+    handle(onTaskChange);
+    handle(onVipChange);
+
+    passOn<NewMailNotify>(NET_MAIL_UPDATE);
+    passOn<DepotTimeResetNotify>(NET_DEPOTTIME_RESET);
+    passOn<VitalityNotify>(NET_ACTIVITY_UPDATE);
+    passOn<VitalityItemNotify>(NET_ACTIVITY_UPDATE);
+    passOn<VipUpdateNotify>(NET_VIP_UPDATE);
+    passOn<BuffNotify>(NET_BUFFER_UPDATE);
+}
+
+}  // namespace salient::PlayerInfo

@@ -1,0 +1,96 @@
+#include "client/Global/Recovery.h"
+
+#include "client/Com/Constant.h"
+#include "client/Com/Routes/MessageBox.h"
+#include "client/Global/Login.h"
+#include "client/Global/RunState.h"
+#include "client/Network/LoadingWidget.h"
+#include "client/Network/NetworkManager.h"
+#include "common/Protocol/Notice.h"
+#include "common/Protocol/Share.h"
+#include "native/Game.h"
+
+namespace salient::PlayerInfo {
+namespace {
+
+using Routes::BoxStyle;
+
+constexpr int kLoadingTag = 16208;
+/// A socket code of some platforms that the bridge itself never reports.
+constexpr SocketCode kNetworkFailure{5};
+/// The `type` of a warning that the player can answer by recharging.
+constexpr int kShortOfDiamonds = 3;
+
+/// From the tap on OK until the new socket reports.
+bool& isReconnecting = LoginState::make<bool>();
+
+std::string describe(SocketCode code) {
+    if (code == SocketCode::Error) return "连接错误";
+    if (code == SocketCode::Closed) return "与服务器连接断开";
+    if (code == kNetworkFailure) return "网络错误";
+    return fmt::format("未知错误{}", static_cast<int>(code));
+}
+
+/// No reply will come to lift the overlay, or the box would lie under it.
+void stopWaiting() {
+    Director::get().scheduler().after(Owner::none(), 0, [] { NetworkManager::removeLoading(); });
+}
+
+void giveUp() {
+    endLogin();
+    Game::NetDisconnect();
+}
+
+void resumeLogin() {
+    ReconnectRequest request;
+    request.token = Game::getProtected(Constant::KEY_GAME_TOKEN);
+    NetworkManager::sendPack(Owner::none(), request, Wait::None, [](const ReconnectRequest::Reply& reply) {
+        removeLoading();
+        if (reply.isConnect != 1) giveUp();
+    });
+}
+
+void reconnect() {
+    addLoading();
+    isReconnecting = true;
+    NetworkManager::connect(chosenServer.GAME_SERVER_IP_ADDRESS, chosenServer.GAME_SERVER_IP_PORT);
+}
+
+void onNetState(SocketCode code) {
+    if (std::exchange(isReconnecting, false)) {
+        if (code == SocketCode::Open || code == SocketCode::Moved) {
+            resumeLogin();
+        } else {
+            giveUp();
+        }
+    } else if (code != SocketCode::Open && code != SocketCode::Message) {
+        stopWaiting();
+        removeLoading();
+        Routes::showMessageBox(describe(code), BoxStyle::Ok, reconnect);
+    }
+}
+
+void onWarning(const WarningNotify& warning) {
+    stopWaiting();
+    Routes::showMessageBox(warning.tip.empty() ? fmt::format("未知错误{}", warning.type) : warning.tip,
+                           warning.type == kShortOfDiamonds ? BoxStyle::OkRecharge : BoxStyle::Ok);
+}
+
+}  // namespace
+
+void CreatePlayerTips() {
+    EventHelper::addListener(Owner::none(), Constant::Event::NETSTATE_CHANGE, onNetState);
+    NetworkManager::addPushListener<WarningNotify>(Owner::none(), onWarning);
+}
+
+void addLoading() {
+    Scene* scene = Director::get().runningScene();
+    if (scene && !scene->tryChild(kLoadingTag))
+        scene->add(std::make_unique<LoadingWidget>(), LoadingWidget::kZ, kLoadingTag);
+}
+
+void removeLoading() {
+    if (Scene* scene = Director::get().runningScene()) scene->removeChild(kLoadingTag);
+}
+
+}  // namespace salient::PlayerInfo

@@ -1,0 +1,113 @@
+#include "client/Global/RedPointSystem/Affordable.h"
+
+#include <algorithm>
+
+#include "client/Global/CardRows.h"
+#include "client/Global/PlayerInfo.h"
+#include "common/Data/Tool.h"
+#include "common/Stats/EquipmentHelper.h"
+
+namespace salient::Affordable {
+namespace {
+
+using PlayerInfo::player;
+
+/// `price` is a template or commander row with the columns `money` and `gold`.
+bool canPay(const auto& price) {
+    return player.money >= price.integer("money") && player.gold >= price.integer("gold");
+}
+
+bool isInBag(const Material& material) {
+    return material.id == 0 || PlayerInfo::getBagItemCountByID(material.id) >= material.num;
+}
+
+bool isAmongFragments(const Material& fragment) {
+    return std::ranges::any_of(PlayerInfo::commanderEquipSplictList, [&](const BagGoodsSnap& place) {
+        return place.snap && place.snap->goodsTempID == fragment.id && place.snap->goodsCount >= fragment.num;
+    });
+}
+
+std::vector<Material> materialsOf(const Row& recipe) {
+    return Tool::splitEquipMaterials(recipe.text("needMaterial"));
+}
+
+/// An advance stage lists its materials and their counts side by side.
+std::vector<Material> materialsOfStage(const Row& stage) {
+    const auto counts = Tool::stringSplit(stage.text("needGoodsCount"), '|');
+    std::vector<Material> materials;
+    for (const std::string& id : Tool::stringSplit(stage.text("needGoodsTempID"), '|')) {
+        const std::size_t position = materials.size();
+        materials.push_back({Tool::toInt(id), position < counts.size() ? Tool::toInt(counts[position]) : 0});
+    }
+    return materials;
+}
+
+}  // namespace
+
+bool toEquip(Occupation wearer, const std::vector<BagGoodsSnap>& worn, int bodyPart) {
+    const auto takesThePart = [=](const BagGoodsSnap& place) { return place.snap && place.snap->slotNum == bodyPart; };
+    const auto fits = [=](const BagGoodsSnap& place) {
+        if (place.count < 1 || !place.snap || place.leaderID) return false;
+        if (Constant::GoodsType{place.snap->goodsType} != Constant::GoodsType::EQUIPMENT) return false;
+        const Row* row = DataManager::getEquipByTemp(place.snap->goodsTempID);
+        return row && row->integer("bodypart") == bodyPart && Occupation{row->integer("occupationLimit")} == wearer;
+    };
+    return std::ranges::none_of(worn, takesThePart) && std::ranges::any_of(PlayerInfo::bagGridList, fits);
+}
+
+bool toLevelUp(const GoodsSnap& equipment) {
+    const Row* price = EquipmentHelper::getLvMoney(equipment.level + 1);
+    return price && player.level > equipment.level && player.money >= price->integer("costMoney") &&
+           equipment.level < EquipmentHelper::getLvMax(equipment.goodsTempID);
+}
+
+bool toAdvance(const GoodsSnap& equipment) {
+    const Row* advance = DataManager::getDataItem("EquipJinJieTemp", "mEquipID", equipment.goodsTempID);
+    return advance && equipment.level >= advance->integer("levelLimit") && canPay(*advance) &&
+           std::ranges::all_of(materialsOf(*advance), isInBag);
+}
+
+bool toAdvance(const CardData& card) {
+    const auto stage = [&](int jieDuan) {
+        return DataManager::getDataItemByTwoKey("SoldierJinJieTemp", "occupation", card.occupation(), "jieDuan",
+                                                jieDuan);
+    };
+    const Row* current = stage(card.serverData.jieDuan);
+    const Row* next = stage(card.serverData.jieDuan + 1);
+    return current && next && card.serverData.level >= current->integer("maxLevel") &&
+           player.money >= next->integer("money") && std::ranges::all_of(materialsOfStage(*next), isInBag);
+}
+
+bool toStarUp(const CardData& card) {
+    const Row* star = DataManager::getDataItem("SoldierStar", "starLevel", card.serverData.star);
+    return star && card.serverData.star < Constant::kMaxStar && canPay(*star) &&
+           PlayerInfo::getSoldierSplitCount(card.serverData.tempID) >= star->integer("chipNumber");
+}
+
+bool toRecruit(const Row& troop) {
+    const int tempID = troop.integer("tempID");
+    return PlayerInfo::getSoldierSplitCount(tempID) >= troop.integer("splitCount") &&
+           std::ranges::none_of(PlayerInfo::soldierSnapList,
+                                [=](const auto& card) { return card.second.tempID == tempID; });
+}
+
+bool toUnlock(const CommanderEntry& commander) {
+    return !commander.isUnLock && PlayerInfo::getBagItemCountByID(Constant::kCommanderMedalID) >= commander.needsCount;
+}
+
+bool toPromote(const CommanderEntry& commander) {
+    if (!commander.isUnLock || commander.jieDuan >= CommanderDataManager::getMaxPinjie()) return false;
+    const auto rank = CommanderDataManager::getIndexList(commander.leaderTempID, commander.jieDuan);
+    return rank && canPay(*rank) && player.honor >= rank->integer("needCount") &&
+           player.level >= rank->integer("maxLevel");
+}
+
+bool toCraft(const Row& recipe) {
+    return player.money >= recipe.integer("money") && std::ranges::all_of(materialsOf(recipe), isInBag);
+}
+
+bool toCompose(const Row& recipe) {
+    return std::ranges::all_of(materialsOf(recipe), isAmongFragments);
+}
+
+}  // namespace salient::Affordable

@@ -1,0 +1,119 @@
+#include "client/Global/RedPointSystem/CommanderRed.h"
+
+#include "client/Com/EventHelper.h"
+#include "client/Global/Commanders.h"
+#include "client/Global/RedPointSystem/Affordable.h"
+#include "client/Global/RedPointSystem/Marks.h"
+#include "client/Global/RedPointSystem/TroopRead.h"
+#include "common/Data/DataManager.h"
+
+namespace salient::CommanderRed {
+namespace {
+
+using namespace Constant::Event;
+
+struct State {
+    Marks<int> unlock, upgrade, point;
+    SlotMarks<int> equip;
+    SlotMarks<int> equipMake;  ///< By equipment template, and the slot that it is for.
+};
+
+State& state = LoginState::make<State>();
+
+int slotOf(int bodyPart) {
+    return bodyPart + 1;
+}
+
+void markCommanders(Marks<int>& marks, bool (*deservesMark)(const CommanderEntry&), EventName<> event) {
+    marks.clear();
+    for (const CommanderEntry& commander : PlayerInfo::commanderList)
+        marks.set(commander.leaderTempID, deservesMark(commander));
+    EventHelper::sendEvent(event);
+}
+
+bool hasSkillPoints(const CommanderEntry& commander) {
+    return commander.skillPoint != 0;
+}
+
+}  // namespace
+
+void init() {
+    updateUnLockInfo();
+    updateUpgradeInfo();
+    updatePointInfo();
+    updateEquipInfo();
+    updateEquipMakeInfo();
+}
+
+void updateUnLockInfo() {
+    markCommanders(state.unlock, Affordable::toUnlock, NET_COMMANDER_UNLOCK_RED_UPDATE);
+}
+
+void updateUpgradeInfo() {
+    markCommanders(state.upgrade, Affordable::toPromote, NET_COMMANDER_UPGRADE_RED_UPDATE);
+}
+
+void updatePointInfo() {
+    markCommanders(state.point, hasSkillPoints, NET_COMMANDER_POINT_RED_UPDATE);
+}
+
+void updateEquipInfo() {
+    state.equip.clear();
+    for (const CommanderEntry& commander : PlayerInfo::commanderList) {
+        if (!commander.isUnLock) continue;
+        for (int part = 0; part < Constant::kCommanderEquipSlots; ++part) {
+            const bool canEquip = Affordable::toEquip(Occupation::Commander, commander.equipSnapList, part);
+            state.equip.set(commander.leaderTempID, slotOf(part), canEquip);
+        }
+    }
+    EventHelper::sendEvent(NET_COMMANDER_EQUIP_RED_UPDATE);
+}
+
+void updateEquipMakeInfo() {
+    state.equipMake.clear();
+    for (const Row* recipe :
+         DataManager::getDataInsertTable("EquipProductTemp", "proType", RecipeKind::CommanderEquipment)) {
+        const int product = recipe->integer("equipTempID");
+        const int part = DataManager::requireItem("EquipTemp", "tempID", product).integer("bodypart");
+        state.equipMake.set(product, slotOf(part), Affordable::toCompose(*recipe));
+    }
+    EventHelper::sendEvent(NET_COMMANDER_EQUIPMAKE_RED_UPDATE);
+}
+
+bool isHasRed() {
+    return isUnLockRed() || isUpgradeRed() || isPointRed() || isEquipRed();
+}
+
+bool isUnLockRed(std::optional<int> leaderTempID) {
+    return state.unlock.has(leaderTempID);
+}
+
+bool isUpgradeRed(std::optional<int> leaderTempID) {
+    return state.upgrade.has(leaderTempID);
+}
+
+bool isPointRed(std::optional<int> leaderTempID) {
+    return state.point.has(leaderTempID);
+}
+
+bool isEquipRed(std::optional<int> leaderTempID) {
+    return state.equip.has(leaderTempID);
+}
+
+bool isEquipRedBySlotNum(int leaderTempID, int slot) {
+    return state.equip.has(leaderTempID, slot);
+}
+
+bool isEquipMakeRed() {
+    return state.equipMake.has();
+}
+
+bool isEquipMakeRedByEquipID(int equipTempID) {
+    return state.equipMake.has(equipTempID);
+}
+
+bool isEquipMakeRedBySlotNum(int slot) {
+    return state.equipMake.has(std::nullopt, slot);
+}
+
+}  // namespace salient::CommanderRed

@@ -1,0 +1,34 @@
+#include "client/Global/RunState.h"
+
+namespace salient::PlayerInfo {
+
+void initMapStaticData() {
+    initFightStaticData();
+    runState.GAME_MAP_TYPE = MapType::TacticalMap;
+    runState.NEED_RETURN_MAP = false;
+    runState.DAILYCOPY = ResultMode::Stage;
+    runState.GAME_LAST_MAP.reset();
+
+    runState.GAME_END_DETH = false;
+    runState.GAME_INSERT_OILBOSS = false;
+    runState.GAME_END_NPCNUM = 0;
+    runState.GAME_NPC_SIZE = 0;
+    runState.GAME_PLAY_GOLD = 0;
+
+    runState.ThearticlefallsGold = 0;
+    runState.ThearticlefallsList.clear();
+    runState.GetThearticleList.clear();
+    runState.ThearticlefallsItem.clear();
+    runState.ThearticlefallsItemIds.clear();
+}
+
+void initFightStaticData() {
+    runState.GAME_MAP_TYPE = MapType::Battle;
+    runState.PASS_AOTU_ITEM = false;
+    runState.GAME_PLAY_ROUND = 0;
+    runState.GAME_PLAY_MAXHP = 0;
+    runState.GAME_END_HP = 0;
+    runState.GAME_END_ISDIE = 0;
+}
+
+}  // namespace salient::PlayerInfo

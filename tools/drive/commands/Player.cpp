@@ -1,0 +1,78 @@
+// The numbers of the player's state that scripts can check. Troops and commanders go by their templates.
+
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/Records.h"
+#include "client/Global/RedPointSystem/CommonRedPoint.h"
+#include "client/Global/RunState.h"
+#include "tools/drive/Probe.h"
+
+namespace drive {
+namespace {
+
+using namespace salient;
+using namespace salient::PlayerInfo;
+
+/// Reads from the first card of a troop; 0 when the player has none.
+template <class Read>
+Probe::Reader ofCard(Read read) {
+    return [read](int tempID) -> std::int64_t {
+        for (const auto& [soldierID, card] : soldierSnapList) {
+            if (card.tempID == tempID) return std::invoke(read, card);
+        }
+        return 0;
+    };
+}
+
+/// 0 when the player does not own him.
+Probe::Reader ofCommander(int CommanderEntry::*field) {
+    return [field](int tempID) {
+        const CommanderEntry* commander = getCommanderByID(tempID);
+        return commander && commander->isUnLock ? commander->*field : 0;
+    };
+}
+
+int serialOfCard(const SoldierSnap& card) {
+    const FormationGridSnap* slot = findRecord(formationGridSnapList, &FormationGridSnap::soldierID, card.soldierID);
+    return slot ? slot->serial : 0;
+}
+
+int starsOfStage(int stageID) {
+    const GuanKaSnap* stage = findGuanka(stageID);
+    return stage ? stage->maxPassStar : 0;
+}
+
+const Probe probes[] = {
+    {"level", player.level},
+    {"exp", player.exp},
+    {"money", player.money},
+    {"gold", player.gold},
+    {"honor", player.honor},
+    {"renown", player.renown},
+    {"vip", player.vipLevel},
+    {"stamina", [](int) { return player.tiLi + player.buyTiLi; }},
+    {"fightValue", fightValue},
+    {"title", titleID},
+    {"unreadMail", mailUnreadNum},
+    {"guide", runState.HELP_INDEXT},
+    {"item", getBagItemCountByID},
+    {"fragments", getSoldierSplitCount},
+    {"stars", starsOfStage},
+    {"red", [](int id) { return CommonRedPoint::has(CommonRedPoint::Type{id}); }},
+
+    {"cards", [](int) { return std::ssize(soldierSnapList); }},
+    {"lineUp", [](int) { return std::ssize(formationGridSnapList); }},
+    {"card.level", ofCard(&SoldierSnap::level)},
+    {"card.exp", ofCard(&SoldierSnap::exp)},
+    {"card.star", ofCard(&SoldierSnap::star)},
+    {"card.stage", ofCard(&SoldierSnap::jieDuan)},
+    {"card.slot", ofCard(serialOfCard)},
+    {"card.worn", ofCard([](const SoldierSnap& card) { return std::ssize(card.soldierEquipslotList); })},
+
+    {"commander", [](int) { return currentLeader ? currentLeader->leaderTempID : 0; }},
+    {"commander.rank", ofCommander(&CommanderEntry::jieDuan)},
+    {"commander.level", ofCommander(&CommanderEntry::level)},
+    {"commander.points", ofCommander(&CommanderEntry::skillPoint)},
+};
+
+}  // namespace
+}  // namespace drive
