@@ -7,6 +7,7 @@
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 #include "common/Rules/Formulas.h"
+#include "common/Stats/CardStats.h"
 
 namespace salient {
 namespace {
@@ -37,15 +38,6 @@ constexpr auto kStatColumns = std::to_array<StatColumn>({
     {"rainyDay", &PropertyAddition::rainyDay},
     {"snowyDay", &PropertyAddition::snowyDay},
 });
-
-/// The classes in the order in which template lists name them, with the prefix of their columns in `SoldierStar`.
-struct UnitClass {
-    Occupation occupation;
-    std::string_view starPrefix;
-};
-
-constexpr auto kClasses = std::to_array<UnitClass>(
-    {{Occupation::Infantry, "infantry"}, {Occupation::Tank, "tank"}, {Occupation::Artillery, "artillery"}});
 
 std::string_view kindOf(const UnitSpec& spec) {
     return spec.isMonster ? "怪物" : "士兵";
@@ -93,16 +85,6 @@ PropertyAddition statsOf(const UnitProperties& properties, const std::optional<M
     return stats;
 }
 
-MainStats starBonus(Occupation occupation, int star) {
-    const Row* row = DataManager::getDataItem("SoldierStar", "starLevel", star);
-    const auto unitClass = std::ranges::find(kClasses, occupation, &UnitClass::occupation);
-    if (!row || unitClass == kClasses.end()) return {};
-    const auto bonus = [&](std::string_view stat) {
-        return row->number(fmt::format("{}{}", unitClass->starPrefix, stat));
-    };
-    return {bonus("Hp"), bonus("Attack"), bonus("Defense"), bonus("Speed")};
-}
-
 }  // namespace
 
 Combatant Combatant::create(const UnitSpec& spec) {
@@ -137,8 +119,8 @@ Combatant Combatant::create(const UnitSpec& spec) {
 void Combatant::setLastDamageSkill(const Skill* skill) {
     dieWay.clear();
     if (!skill) return;
-    for (std::size_t i = 0; i < std::min(kClasses.size(), skill->deathEffect.size()); ++i) {
-        if (kClasses[i].occupation == occupation && skill->deathEffect[i] != "0") dieWay = skill->deathEffect[i];
+    for (std::size_t i = 0; i < std::min(kTroopOccupations.size(), skill->deathEffect.size()); ++i) {
+        if (kTroopOccupations[i] == occupation && skill->deathEffect[i] != "0") dieWay = skill->deathEffect[i];
     }
 }
 

@@ -188,7 +188,7 @@ CREATE TABLE SkillTemp (
     effect3TempID INTEGER, effect3Value INTEGER, delayCD3 INTEGER,
     effect4TempID INTEGER, effect4Value INTEGER, delayCD4 INTEGER,
     animateFileName TEXT, flyer TEXT,
-    flightPath INTEGER,  -- 1: an arc; empty: a straight line
+    flightPath INTEGER,  -- 2: an arc; empty: a straight line
     fireEffect TEXT, releaseEffect TEXT, effectReverse INTEGER, hitAdditionalEffect TEXT, hitWeEffect TEXT,
     hitEffect TEXT, Shake INTEGER, deathEffect TEXT
 );
@@ -213,7 +213,7 @@ SELECT id AS tempID, name, icon || '.png' AS img, level, min(5, max(1, level)) A
        CASE WHEN isCommanders THEN NULL WHEN delivery = 'support' THEN 'skill04' WHEN isReleased THEN 'skill01'
             ELSE 'skill0' || hits END AS animateFileName,
        iif(flies, 'effects/flyer,' || delivery, NULL) AS flyer,
-       iif(flies AND (delivery = 'grenade' OR pattern > 300), 1, NULL) AS flightPath,
+       iif(flies AND (delivery = 'grenade' OR pattern > 300), 2, NULL) AS flightPath,
        iif(NOT isFriendly AND NOT isCommanders AND NOT flies, 'effects/muzzle,flash', NULL) AS fireEffect,
        iif(isReleased, 'effects/release,' || delivery || hits, NULL) AS releaseEffect, 1 AS effectReverse,
        'effects/hit,' || impact AS hitAdditionalEffect,

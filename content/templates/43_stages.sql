@@ -26,6 +26,7 @@ CREATE TABLE GuanKaTemp (
     tempID INTEGER, name TEXT,
     bigChapterID INTEGER, chapter INTEGER, chapterID INTEGER, guanKa INTEGER,
     guanKaDiff INTEGER DEFAULT 1,  -- 1 normal, 2 elite, 3 a boss chapter
+    opensAfter INTEGER,            -- the stage that must be passed first: 0 for none, empty for the id before its own
     afterGuanka TEXT,              -- the stages shown once it is passed
     building TEXT, TVPicture INTEGER, monsterID INTEGER,
     levelLimit INTEGER DEFAULT 1, decTiLi INTEGER DEFAULT 6, numberLimit INTEGER DEFAULT 99,
@@ -34,12 +35,13 @@ CREATE TABLE GuanKaTemp (
     biggestRound INTEGER DEFAULT 20,
     mapID TEXT, oil INTEGER, oilBOSS INTEGER, guanKaWeather INTEGER DEFAULT 1, greasyWeather INTEGER DEFAULT 0,
     evaluationConditions TEXT DEFAULT '1|7|3', evaluationParameters TEXT DEFAULT '0|0|8',
-    addPlayerExp INTEGER, addSoldierExp INTEGER, addMoney INTEGER, mayReward TEXT,
+    addPlayerExp INTEGER, addSoldierExp INTEGER, addMoney INTEGER,
+    mayReward TEXT,                -- the awards from which the three lucky cards are drawn
     intervalHour INTEGER, recoveryMoney INTEGER  -- the stage's tax, if it yields one
 );
-INSERT INTO GuanKaTemp (tempID, name, bigChapterID, chapter, chapterID, guanKa, guanKaDiff, afterGuanka, TVPicture,
+INSERT INTO GuanKaTemp (tempID, name, bigChapterID, chapter, chapterID, guanKa, guanKaDiff, opensAfter, TVPicture,
                         monsterID, levelLimit, decTiLi, numberLimit, mapType, winDemand, addPlayerExp, addSoldierExp,
                         addMoney, mayReward)
-VALUES (1, '边境哨所', 1, 1, 1, 1, 1, '', 551010, 551010, 1, 6, 99, 4, '1', 37, 30, 300, '1,8001,2|1,2201,1|1,2101,2'),
-       (6001, '铁颚', 1, 5, 5, 1, 3, '', 552100, 552100, 12, 12, 3, 6, '6001', 170, 200, 2000,
+VALUES (1, '边境哨所', 1, 1, 1, 1, 1, 0, 551010, 551010, 1, 6, 99, 4, '1', 37, 30, 300, '1,8001,2|1,2201,1|1,2101,2'),
+       (6001, '铁颚', 1, 5, 5, 1, 3, 1, 552100, 552100, 12, 12, 3, 6, '6001', 170, 200, 2000,
         '13,132,2|1,2000,3|1,2201,2');

@@ -5,6 +5,7 @@
 
 #include "common/Data/DataManager.h"
 #include "common/Stats/CommanderRow.h"
+#include "server/Frame/Refusal.h"
 #include "server/Game/Army.h"
 #include "server/Game/Items.h"
 
@@ -72,6 +73,13 @@ void promote(const Account& account, LeaderSnap& leader) {
     }
 }
 
+Byte bestFreeSerial(const SoldierSnap& card, const std::vector<FormationGridSnap>& taken) {
+    for (Byte serial : preferredSlots(static_cast<Occupation>(troopRow(card).integer("occupation")))) {
+        if (!findBy(taken, &FormationGridSnap::serial, serial)) return serial;
+    }
+    refuse("上阵部队已达上限");
+}
+
 void fieldCards(Account& account, std::span<const SoldierSnap> cards) {
     std::vector<FormationGridSnap> slots;
     int points = account.record.levelPoint;
@@ -79,9 +87,7 @@ void fieldCards(Account& account, std::span<const SoldierSnap> cards) {
         const int cost = troopRow(card).integer("levelPoint");
         if (cost > points || std::ssize(slots) == openSlots(account)) continue;
         points -= cost;
-        const auto serials = preferredSlots(static_cast<Occupation>(troopRow(card).integer("occupation")));
-        const auto isFree = [&](Byte serial) { return !findBy(slots, &FormationGridSnap::serial, serial); };
-        slots.push_back({*std::ranges::find_if(serials, isFree), card.soldierID});
+        slots.push_back({bestFreeSerial(card, slots), card.soldierID});
     }
     std::ranges::sort(slots, {}, &FormationGridSnap::serial);
     setFormation(account, std::move(slots));

@@ -19,6 +19,9 @@ void equip(Account& account, SoldierSnap& card, int pieces);
 /// Raises a commander to the highest rank that the player's level allows, with its skill points unspent.
 void promote(const Account& account, LeaderSnap& leader);
 
+/// The slot that suits a card's occupation best among those not taken; refuses when the grid is full.
+Byte bestFreeSerial(const SoldierSnap& card, const std::vector<FormationGridSnap>& taken);
+
 /// Fields as many of the cards as slots and command points allow: tanks in front, artillery behind.
 void fieldCards(Account& account, std::span<const SoldierSnap> cards);
 

@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <vector>
+
+#include "common/Data/Id.h"
+#include "engine/Scene/Ref.h"
+
+/// The line-up that the player is editing, and the requests that change the one saved on the server.
+///
+/// A request waits behind the overlay. When the server agrees, `PlayerInfo` gets the saved line-up and its group-skill
+/// bonuses, whatever has become of `owner`; `done` follows if the owner lives. No request touches the working list.
+namespace salient::Formation {
+
+/// `PlayerInfo::NewFormation`, made from the saved line-up on first use. Cards that the player no longer owns are
+/// dropped from it.
+std::vector<Id>& workingList();
+
+bool isFielded(Id soldierID);
+
+/// The fight values of the working list's cards together.
+int fightValue();
+
+/// Saves the whole working list.
+void sendFilterFormation(engine::Owner owner, std::function<void()> done);
+
+/// Puts one card on the saved line-up, takes one off, or exchanges two.
+void addFormation(engine::Owner owner, Id soldierID, std::function<void()> done);
+void downFormation(engine::Owner owner, Id soldierID, std::function<void()> done);
+void changeFormation(engine::Owner owner, Id on, Id off, std::function<void()> done);
+
+/// The serial of the grid slot for a mercenary: the highest that no saved card holds. Nothing when all are taken.
+std::optional<int> freeSerial();
+
+}  // namespace salient::Formation

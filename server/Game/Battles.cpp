@@ -1,0 +1,42 @@
+#include "server/Game/Battles.h"
+
+#include "common/Stats/CommanderRow.h"
+#include "common/Stats/Parsers.h"
+
+namespace salient::server {
+namespace {
+
+UnitSpec unitOf(const SoldierSnap& card) {
+    UnitSpec spec;
+    spec.id = card.tempID;
+    spec.level = card.level;
+    spec.jieduan = card.jieDuan;
+    spec.star = card.star;
+    spec.equipment = EquipPropertyParser::getParser(card.soldierEquipslotList);
+    return spec;
+}
+
+}  // namespace
+
+Dice diceOf(base::Random& random) {
+    return [&random](int low, int high) { return random.between(low, high); };
+}
+
+BattleSide battleSideOf(const Account& account) {
+    const LeaderSnap& leader = account.leader();
+    BattleSide side;
+    side.name = account.record.name;
+    side.level = account.record.level;
+    side.fightValue = account.fightValue;
+    side.commander = leader.tempID;
+    for (const SkillSnap& skill : leader.skillSnapList)
+        side.skills.push_back({skill.tempID, skill.isUse, skill.skillLevel});
+    side.bonus = {CommanderRow::find(leader.tempID, leader.jieDuan).value().bonus(),
+                  AchievementParser::getRewardedAddition(account.attainments)};
+    for (const FormationGridSnap& slot : account.formationWithCards()) {
+        side.army[slotOfSerial(slot.serial).value()] = unitOf(slot.snap.value());
+    }
+    return side;
+}
+
+}  // namespace salient::server

@@ -1,0 +1,114 @@
+#include "server/Game/Stages.h"
+
+#include <algorithm>
+
+#include "base/Error.h"
+#include "common/Data/DataManager.h"
+#include "server/Game/Army.h"
+#include "server/Game/Awards.h"
+#include "server/Game/Events.h"
+#include "server/Game/Stamina.h"
+
+namespace salient::server {
+namespace {
+
+constexpr int kLuckyCards = 3;
+constexpr int kNoStage = 0;
+constexpr int kNormalDifficulty = 1;
+
+/// The item row that draws coins.
+constexpr int kCoinsItem = 2;
+
+int opensAfter(const Row& stage) {
+    return stage.text("opensAfter").empty() ? stage.integer("tempID") - 1 : stage.integer("opensAfter");
+}
+
+std::vector<int> openStagesAfter(Account& account, int passedID) {
+    std::vector<int> opened;
+    for (const Row* stage : DataManager::getTempData("GuanKaTemp")) {
+        const int id = stage->integer("tempID");
+        if (opensAfter(*stage) != passedID || account.findStage(id)) continue;
+        account.stages.push_back({.guanKaID = account.newId(), .guanKaTempID = id});
+        opened.push_back(id);
+    }
+    return opened;
+}
+
+void openFirstStage(Player& player, const RoleCreated&) {
+    openStagesAfter(player, kNoStage);
+}
+
+/// A veteran has passed the normal stages below his level, some of them with room for more stars.
+void passVeteransStages(Player& player, const AccountPrepared& account) {
+    if (account.name != "veteran") return;
+    for (const Row* stage : DataManager::getTempData("GuanKaTemp")) {
+        const int id = stage->integer("tempID");
+        const bool isBehindHim =
+            stage->integer("guanKaDiff") == kNormalDifficulty && stage->integer("levelLimit") < player.record.level;
+        if (isBehindHim && player.findStage(id)) passStage(player, id, id % 4 == 0 ? 2 : 3);
+    }
+}
+
+void resetAttempts(Player& player, const DayBegan&) {
+    for (GuanKaSnap& stage : player.stages) stage.passTimesDay = stage.vipResetTimes = 0;
+}
+
+const Registration registration{openFirstStage, passVeteransStages, resetAttempts};
+
+}  // namespace
+
+const Row& requirePlayable(const Account& account, int stageID) {
+    const GuanKaSnap& record = found(account.findStage(stageID), "关卡尚未开启");
+    const Row& stage = DataManager::requireItem("GuanKaTemp", "tempID", stageID);
+    refuseUnless(account.record.level >= stage.integer("levelLimit"), "等级不足");
+    refuseUnless(record.passTimesDay < stage.integer("numberLimit"), "今日挑战次数已用完");
+    refuseUnless(staminaOf(account) >= stage.integer("decTiLi"), "体力不足");
+    return stage;
+}
+
+std::vector<int> passStage(Account& account, int stageID, int stars) {
+    GuanKaSnap& record = found(account.findStage(stageID));
+    record.isPass = true;
+    record.maxPassStar = std::max(record.maxPassStar, stars);
+    return openStagesAfter(account, stageID);
+}
+
+GuanKaAwardSnap rewardStage(Player& player, const Row& stage) {
+    const int stageID = stage.integer("tempID");
+    spendStamina(player, stage.integer("decTiLi"));
+    ++found(player.findStage(stageID)).passTimesDay;
+
+    GuanKaAwardSnap report;
+    int playerExp = stage.integer("addPlayerExp");
+    int money = stage.integer("addMoney");
+    player.announce(StageWon{stage, playerExp, money, report});
+
+    // The player rises first, because his level caps that of his troops.
+    report.playerExpSnap = gainExp(player, playerExp);
+    for (const FormationGridSnap& slot : player.formation) {
+        gainExp(player, found(player.findSoldier(slot.soldierID)), stage.integer("addSoldierExp"));
+    }
+    grant(player, coins(money));
+    report.fixBonusTypes.push_back(static_cast<int>(Constant::TYPETAB::MONEY));
+    report.fixBonusIDs.push_back(kCoinsItem);
+    report.fixBonusCounts.push_back(money);
+    report.guanKaRandomSnapList = drawLuckyCards(player, Tool::splitActivityAward(stage.text("mayReward")));
+    report.guanKaSnapList.push_back(*player.findStage(stageID));
+    return report;
+}
+
+std::vector<GuanKaRandomSnap> drawLuckyCards(Player& player, std::vector<Award> pool) {
+    base::require(!pool.empty(), "there are no awards to draw lucky cards from");
+    player.random().shuffle(pool);
+    const int target = player.random().between(0, kLuckyCards - 1);
+
+    std::vector<GuanKaRandomSnap> cards;
+    for (int index = 0; index < kLuckyCards; ++index) {
+        const Award& award = pool[index % pool.size()];
+        cards.push_back({static_cast<int>(award.type), award.id, award.num, false, index == target});
+        if (index == target) grant(player, award);
+    }
+    return cards;
+}
+
+}  // namespace salient::server

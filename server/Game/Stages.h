@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "common/Data/Award.h"
+#include "common/Data/Row.h"
+#include "server/Game/Player.h"
+
+namespace salient::server {
+
+/// A stage is about to pay out. Listeners may raise what it pays, and add to the report (an encounter, the share
+/// cool-down).
+struct StageWon {
+    const Row& stage;
+    int& playerExp;
+    int& coins;
+    GuanKaAwardSnap& report;
+};
+
+/// The `GuanKaTemp` row of a stage that the player may play now; refuses a closed one, and a lack of level, attempts
+/// or stamina.
+const Row& requirePlayable(const Account& account, int stageID);
+
+/// Marks an open stage as passed and opens those that wait for it. Returns the ids of the stages opened.
+std::vector<int> passStage(Account& account, int stageID, int stars);
+
+/// One win or one sweep of a playable stage: takes its stamina and an attempt, and grants its experience, coins and
+/// lucky card.
+GuanKaAwardSnap rewardStage(Player& player, const Row& stage);
+
+/// Lays out three lucky cards from `pool`, which is not empty, and grants the one that the player will turn.
+std::vector<GuanKaRandomSnap> drawLuckyCards(Player& player, std::vector<Award> pool);
+
+}  // namespace salient::server

@@ -1,0 +1,60 @@
+#include "common/Protocol/Guild.h"
+#include "server/Game/Army.h"
+#include "server/Game/Awards.h"
+#include "tests/server/TestPlayer.h"
+
+namespace salient::server {
+namespace {
+
+using Grid = std::vector<std::pair<int, Id>>;
+
+Grid gridOf(const FormationReply& reply) {
+    Grid grid;
+    for (const FormationGridSnap& slot : reply.formationGridSnaps) grid.emplace_back(slot.serial, slot.soldierID);
+    return grid;
+}
+
+TEST(LineUp, CardsKeepTheirPlacesAndTheListKeepsItsOrder) {
+    TestPlayer player;
+    Id a, b, c, d;
+    player.edit([&](Player& account) {
+        for (Id* id : {&a, &b, &c, &d}) *id = addSoldier(account, 133).soldierID;
+    });
+
+    EXPECT_EQ(gridOf(player.ask(FilterFormationRequest{.soldierIDs = {a, b}})), (Grid{{1, a}, {4, b}}));
+    EXPECT_EQ(gridOf(player.ask(FilterFormationRequest{.soldierIDs = {b, c}})), (Grid{{4, b}, {1, c}}));
+    EXPECT_EQ(gridOf(player.ask(OnFormationRequest{.soldierID = a})), (Grid{{4, b}, {1, c}, {7, a}}));
+    EXPECT_TRUE(player.ask(OnFormationRequest{.soldierID = d}).refused) << "three slots are open";
+    EXPECT_EQ(gridOf(player.ask(ExchangeFormationRequest{.onSoldierID = d, .offSoldierID = b})),
+              (Grid{{4, d}, {1, c}, {7, a}}));
+    EXPECT_EQ(gridOf(player.ask(OffFormationRequest{.soldierID = c})), (Grid{{4, d}, {7, a}}));
+
+    EXPECT_TRUE(player.ask(OffFormationRequest{.soldierID = c}).refused);
+    for (const std::vector<Id>& ids : {std::vector<Id>{}, {a, a}, {a, Id(7)}, {Id()}, std::vector<Id>(10, a)}) {
+        EXPECT_TRUE(player.ask(FilterFormationRequest{.soldierIDs = ids}).refused);
+    }
+    EXPECT_EQ(player.enter().formationGridSnapList.at(0).soldierID, d);
+}
+
+TEST(LineUp, AMercenaryIsPaidForAndEachLenderLendsOnceADay) {
+    TestPlayer player;
+    const auto offers = [&] { return player.ask(HireListRequest{.type = 1}).snaps; };
+    const std::vector<EmploySnap> atFirst = offers();
+    const EmploySnap& offer = atFirst.at(0);
+    const GuYongHireRequest hire{.employID = offer.employID};
+    const int purse = player.account().record.money;
+
+    EXPECT_EQ(player.ask(hire).snap.value().soldierID, offer.soldierID);
+    EXPECT_EQ(player.account().record.money, purse - offer.fightValue * 2 - 2000);
+    EXPECT_FALSE(player.account().findSoldier(offer.soldierID));
+    EXPECT_EQ(offers().size(), atFirst.size() - 1);
+    EXPECT_TRUE(player.ask(hire).refused);
+
+    base::Clock::advance(TestPlayer::kDayMs);
+    player.edit([](Player& account) { account.record.money = 0; });
+    EXPECT_TRUE(player.ask(hire).refused);
+    EXPECT_EQ(offers().size(), atFirst.size());
+}
+
+}  // namespace
+}  // namespace salient::server

@@ -1,0 +1,105 @@
+#include "server/Game/Stages.h"
+
+#include <algorithm>
+
+#include "common/Data/DataManager.h"
+#include "server/Game/Awards.h"
+#include "server/Game/Battles.h"
+#include "server/Game/OtherPlayers.h"
+#include "server/Game/Stamina.h"
+#include "tests/server/TestPlayer.h"
+
+namespace salient::server {
+namespace {
+
+constexpr int kBossStage = 6001;
+
+GuanKaFinishRequest win(int stageID, int stars = 3) {
+    GuanKaFinishRequest request;
+    request.guanKaTempID = stageID;
+    request.isWin = true;
+    request.starLevel = stars;
+    return request;
+}
+
+GuanKaFinishRequest::Reply play(TestPlayer& player, const GuanKaFinishRequest& finish) {
+    EXPECT_EQ(player.ask(EnterGuanKaRequest{.guanKaTempID = finish.guanKaTempID}).result, 1) << player.warning();
+    return player.ask(finish);
+}
+
+TEST(Stages, AWinPaysWhatItsReportShowsAndOpensTheNextStages) {
+    TestPlayer player;
+    const Row& stage = *DataManager::getMapTemp(1);
+    const Account before = player.account();
+    const GuanKaAwardSnap report = play(player, win(1, 2)).guanKaAwardSnap.value();
+    const Account after = player.account();
+
+    EXPECT_GT(after.record.level, before.record.level);
+    EXPECT_EQ(report.playerExpSnap.value().level, after.record.level);
+    EXPECT_GT(after.findSoldier(after.formation[0].soldierID)->level, 1);
+    EXPECT_EQ(after.record.money - before.record.money, stage.integer("addMoney"));
+    EXPECT_EQ(report.fixBonusCounts, std::vector{stage.integer("addMoney")});
+
+    ASSERT_EQ(report.guanKaRandomSnapList.size(), 3u);
+    EXPECT_EQ(std::ranges::count(report.guanKaRandomSnapList, true, &GuanKaRandomSnap::isRandomTarget), 1);
+    for (const GuanKaRandomSnap& card : report.guanKaRandomSnapList) {
+        const Award award{Constant::TYPETAB{card.type}, card.ID, card.count};
+        EXPECT_EQ(countOf(after, award) - countOf(before, award), card.isRandomTarget ? card.count : 0);
+    }
+
+    EXPECT_EQ(report.guanKaSnapList.size(), after.stages.size());
+    EXPECT_GT(after.stages.size(), before.stages.size());
+    play(player, win(1, 1));
+    EXPECT_EQ(player.account().findStage(1)->maxPassStar, 2);
+}
+
+TEST(Stages, AttemptsAndStaminaAreSpentByWinsAndAttemptsComeBackEachDay) {
+    TestPlayer player("veteran");
+    const Row& stage = *DataManager::getMapTemp(kBossStage);
+    const int stamina = staminaOf(player.account());
+    GuanKaFinishRequest finish = win(kBossStage);
+    finish.runMonsterID = stage.integer("winDemand");
+    EXPECT_FALSE(play(player, finish).guanKaAwardSnap.value().runMonsterAwardIDs.empty());
+    EXPECT_EQ(staminaOf(player.account()), stamina - stage.integer("decTiLi"));
+
+    for (int attempt = 1; attempt < stage.integer("numberLimit"); ++attempt) play(player, finish);
+    player.ask(EnterGuanKaRequest{.guanKaTempID = kBossStage});
+    EXPECT_EQ(player.warning(), "今日挑战次数已用完");
+    base::Clock::advance(TestPlayer::kDayMs);
+    EXPECT_EQ(player.ask(EnterGuanKaRequest{.guanKaTempID = kBossStage}).result, 1);
+}
+
+TEST(Stages, ReportsThatCannotBeTrueAreRefused) {
+    TestPlayer player;
+    EXPECT_TRUE(player.ask(EnterGuanKaRequest{.guanKaTempID = kBossStage}).refused);
+    EXPECT_TRUE(player.ask(win(1)).refused) << "not entered";
+
+    using Forge = void (*)(GuanKaFinishRequest&);
+    const Forge forgeries[] = {
+        [](auto& request) { request.starLevel = 4; },
+        [](auto& request) { request.pickMoney = 1; },
+        [](auto& request) { request.pickGoodsIDs = {8001}, request.pickGoodsCounts = {1}; },
+        [](auto& request) { request.pickSplitIDs = {101}; },
+        [](auto& request) { request.runMonsterID = kBossStage; },
+    };
+    for (const Forge forge : forgeries) {
+        GuanKaFinishRequest request = win(1);
+        forge(request);
+        EXPECT_TRUE(play(player, request).refused);
+    }
+    EXPECT_FALSE(player.account().findStage(1)->isPass);
+
+    EXPECT_FALSE(player.ask(win(1)).refused);
+    EXPECT_TRUE(player.ask(win(1)).refused) << "paid twice";
+}
+
+TEST(Battles, TheStrongestGeneratedPlayerBeatsTheWeakestFromEitherSide) {
+    base::Random random(3);
+    const BattleSide strong = battleSideOf(otherPlayers().front());
+    const BattleSide weak = battleSideOf(otherPlayers().back());
+    EXPECT_EQ(simulateBattle(strong, weak, diceOf(random)).winner, Side::Left);
+    EXPECT_EQ(simulateBattle(weak, strong, diceOf(random)).winner, Side::Right);
+}
+
+}  // namespace
+}  // namespace salient::server
