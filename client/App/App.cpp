@@ -2,28 +2,73 @@
 
 #include "base/Error.h"
 #include "base/File.h"
+#include "base/Log.h"
 #include "base/Random.h"
+#include "client/Com/CacheManager.h"
+#include "client/Com/Config.h"
+#include "client/Com/Constant.h"
 #include "client/Com/SoundEffects.h"
+#include "client/Global/LoginState.h"
+#include "client/Global/RunState.h"
+#include "client/Network/NetworkManager.h"
+#include "common/Data/DataManager.h"
 #include "engine/Files/Files.h"
 #include "engine/Files/Preferences.h"
 
 namespace salient {
 namespace {
+
 constexpr Size kDesignSize{960, 640};
+constexpr const char* kUsualRootPort = "8501";
+// Arrivals are handed over before anything else happens in a frame.
+constexpr int kBridgePriority = std::numeric_limits<int>::min();
+
+void openFiles(const std::filesystem::path& home) {
+    engine::files::setWritableFolder(home);
+    engine::files::setSearchPaths({base::installFolder(), home});
+    engine::preferences::reload();
+    base::setErrorLog(home / "errors.log");
+    base::setLogEnabled(Config::debug);
+    DataManager::open(base::installFolder() / "res" / Constant::DB_NAME);
+}
+
 }  // namespace
 
-App::App(const AppOptions& options) : director_(kDesignSize, options.screen) {
-    engine::files::setWritableFolder(options.home);
-    engine::files::setSearchPaths({base::installFolder(), options.home});
-    engine::preferences::reload();
-    base::setErrorLog(options.home / "errors.log");
+App::App(const AppOptions& options) {
+    openFiles(options.home);
     base::Random::seedAll(options.seed);
-    director_.replaceScene(std::make_unique<Scene>());
+    chooseRootServer(options);
+    bridge_.emplace(Game::Settings{base::installFolder(), options.home, options.channel, options.browser});
+
+    director_.emplace(kDesignSize, options.screen);
+    const auto poll = [](float) { Game::poll(Director::kFrameSeconds); };
+    director_->scheduler().eachFrame(Owner::none(), poll, kBridgePriority);
 }
 
 App::~App() {
+    // Screens may still use the managers as they leave.
+    director_.reset();
+    NetworkManager::reset();
+    LoginState::reset();
+    chosenServer = {};
+    CacheManager::reset();
     se::DestroyInstance();
     base::setErrorLog({});
+}
+
+void App::chooseRootServer(const AppOptions& options) {
+    if (options.server.empty()) {
+        server::Options settings = options.localServer;
+        settings.saveFile = options.home / "server.db";
+        settings.seed = options.seed;
+        Config::ROOT_SERVER_PORT = std::to_string(localServer_.emplace(std::move(settings)).httpPort());
+        Config::ROOT_SERVER_IP = server::Server::kHost;
+        return;
+    }
+    // The colons of an IPv6 address stand inside its brackets.
+    const size_t colon = options.server.ends_with(']') ? std::string::npos : options.server.rfind(':');
+    Config::ROOT_SERVER_IP = options.server.substr(0, colon);
+    Config::ROOT_SERVER_PORT = colon == std::string::npos ? kUsualRootPort : options.server.substr(colon + 1);
 }
 
 Size parseScreenSize(std::string_view text) {

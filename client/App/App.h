@@ -2,10 +2,15 @@
 
 #include <cstdint>
 #include <filesystem>
+#include <functional>
+#include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 
 #include "client/Com/Engine.h"
+#include "native/Game.h"
+#include "server/Server.h"
 
 namespace salient {
 
@@ -14,18 +19,29 @@ struct AppOptions {
     std::filesystem::path home;  ///< the writable folder
     std::string server;          ///< HOST[:PORT] of the root server; empty for the local one
     std::uint64_t seed = 0;
+    server::Options localServer;          ///< but for its save file and seed, which follow from the above
+    std::shared_ptr<ChannelSdk> channel;  ///< null for the one-key login
+    std::function<void(const std::string& url)> browser;
 };
 
-/// One run of the game, from start-up to shutdown. Whoever makes it steps its director: a window, or the driver.
+/// One run of the game, from start-up to shutdown. Whoever makes it gives it a first scene and steps its director: a
+/// window, or the driver. Nothing of a run is left for the next but the writable folder.
 class App {
 public:
+    /// Throws if the game cannot start: the template database is missing, say, or the folder cannot be written.
     explicit App(const AppOptions& options);
     ~App();
 
-    Director& director() { return director_; }
+    Director& director() { return *director_; }
+    /// Null when the game talks to a server elsewhere.
+    server::Server* localServer() { return localServer_ ? &*localServer_ : nullptr; }
 
 private:
-    Director director_;
+    void chooseRootServer(const AppOptions& options);
+
+    std::optional<server::Server> localServer_;
+    std::optional<Game::Session> bridge_;
+    std::optional<Director> director_;
 };
 
 /// Reads a command line's "WxH". Throws if it is no usable size.

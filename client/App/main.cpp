@@ -3,6 +3,7 @@
 
 #include "base/Error.h"
 #include "client/App/App.h"
+#include "client/Com/Routes/Login.h"
 #include "engine/Files/Files.h"
 #include "engine/Host/Window.h"
 
@@ -25,7 +26,9 @@ int main(int argc, char** argv) try {
     windowOptions.size = {static_cast<int>(pixels.width), static_cast<int>(pixels.height)};
     engine::Window window(windowOptions);
     options.screen = window.shape();
+    options.browser = engine::Window::openUrl;
     salient::App app(options);
+    salient::Routes::openWelcome();
     window.run(app.director(), frames);
     return frames && !base::takeReports().empty() ? EXIT_FAILURE : EXIT_SUCCESS;
 } catch (...) {

@@ -21,7 +21,7 @@ inline bool hotUpdate = true;
 
 /// Where the root configuration service is.
 inline std::string ROOT_SERVER_IP;
-inline std::string ROOT_SERVER_PORT = "8501";
+inline std::string ROOT_SERVER_PORT;
 
 inline constexpr const char* PUBLISH_CHANNEL = "qv";
 /// Also the resource version of a new installation.

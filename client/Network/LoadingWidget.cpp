@@ -3,6 +3,7 @@
 #include "client/Com/Constant.h"
 #include "client/Com/Routes/Toast.h"
 #include "engine/Render/ColorLayer.h"
+#include "engine/Skeleton/Skeleton.h"
 
 namespace salient {
 namespace {
@@ -17,6 +18,10 @@ LoadingWidget::LoadingWidget(std::function<void()> onTimeOut) {
     setName("LoadingWidget");
     swallowTouches();
     emplace<engine::ColorLayer>(Color::Black.withAlpha(kDimOpacity));
+
+    auto* spinner = emplace<engine::Skeleton>("res/ui_animation/loading01.json");
+    spinner->setPosition(Director::get().visibleRect().center());
+    spinner->setAnimation("loading01", true);
 
     // Most waits last a frame or two; the screen must not flicker for those.
     setCascadeOpacity(true);

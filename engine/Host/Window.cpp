@@ -7,6 +7,7 @@
 #include <cmath>
 #include <thread>
 
+#include "base/Error.h"
 #include "engine/Audio/Audio.h"
 #include "engine/Host/Surface.h"
 #include "engine/Render/Rasterizer.h"
@@ -175,6 +176,10 @@ void Window::run(Director& director, std::optional<std::uint64_t> frameLimit) {
         desktop_->followFocus(director);
         desktop_->show(director);
     }
+}
+
+void Window::openUrl(const std::string& url) {
+    if (SDL_OpenURL(url.c_str()) != 0) base::report("cannot open a browser: {}", SDL_GetError());
 }
 
 }  // namespace engine

@@ -35,6 +35,9 @@ public:
     /// Plays at 60 frames a second until the window is closed, SIGTERM or SIGINT arrives, or so many frames are done.
     void run(Director& director, std::optional<std::uint64_t> frameLimit = {});
 
+    /// Has the desktop show a page in its browser.
+    static void openUrl(const std::string& url);
+
 private:
     class Desktop;
     std::unique_ptr<Desktop> desktop_;

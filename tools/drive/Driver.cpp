@@ -7,6 +7,7 @@
 #include "base/Clock.h"
 #include "base/Error.h"
 #include "client/App/App.h"
+#include "client/Com/Routes/Login.h"
 #include "engine/Host/Offscreen.h"
 #include "engine/Render/ColorLayer.h"
 #include "engine/Render/Renderer.h"
@@ -50,13 +51,9 @@ Driver::Driver(DriverOptions options) : options_(std::move(options)) {
 
 Driver::~Driver() = default;
 
-void Driver::start() {
-    app_ = std::make_unique<salient::App>(salient::AppOptions{
-        .screen = options_.size, .home = options_.home, .server = options_.server, .seed = options_.seed});
-}
-
-void Driver::restart() {
+void Driver::restart(DriverOptions options) {
     app_.reset();
+    options_ = std::move(options);
     start();
     step();
 }
@@ -75,6 +72,8 @@ void Driver::showEmptyScene() {
 
 void Driver::step() {
     Director& director = app_->director();
+    if (!director.nextScene()) salient::Routes::openWelcome();
+    awaitExchanges();
     TextureCache::finishLoads();
     base::Clock::advance(msAtFrame(director.frame() + 1) - msAtFrame(director.frame()));
     director.step();

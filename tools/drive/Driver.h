@@ -13,7 +13,12 @@
 
 namespace salient {
 class App;
-}
+class SimulatedChannel;
+namespace server {
+class Player;
+class Server;
+}  // namespace server
+}  // namespace salient
 
 namespace drive {
 
@@ -23,6 +28,8 @@ struct DriverOptions {
     std::filesystem::path home;   ///< the writable folder; a temporary one if empty
     std::string server;           ///< HOST:PORT; the local server if empty
     std::filesystem::path shots = base::installFolder() / "shots";
+    bool hasChannel = false;  ///< logs in through a simulated channel SDK instead of the one-key button
+    int zones = 0;            ///< how many game servers the local server lists; 0 for its own choice
 };
 
 /// A whole game without a display, and a hand to play it with. Whatever goes wrong, here or in the game, throws.
@@ -38,9 +45,25 @@ public:
     salient::App& app() { return *app_; }
     engine::Scene& scene();
     /// Ends the game and starts it again on the same writable folder.
-    void restart();
+    void restart() { restart(options_); }
+    void restart(DriverOptions options);
     /// Replaces whatever is on show with a plain backdrop.
     void showEmptyScene();
+
+    /// Enters the game with a ready-made account of the local server, without the login road, and shows the town or
+    /// else a plain backdrop. Does nothing when a player is in the game already.
+    enum class Landing { Town, Backdrop };
+    void login(std::string_view account, Landing landing = Landing::Town);
+
+    /// The local server and the simulated channel. Each throws if the game runs without it.
+    salient::server::Server& server();
+    salient::SimulatedChannel& channel();
+    /// Changes the player on the server, and plays until the screen has heard of it.
+    void editPlayer(const std::function<void(salient::server::Player&)>& change);
+    /// Plays until whatever the server has pushed unasked has reached the screen.
+    void catchUp();
+    /// The web pages that the game has opened.
+    const std::vector<std::string>& pages() const { return pages_; }
 
     /// Plays one frame, once no exchange is in flight.
     void step();
@@ -72,11 +95,15 @@ public:
 
 private:
     void start();
+    void awaitExchanges();
     void checkReports();
 
     DriverOptions options_;
     base::TemporaryFolder scratch_;
     std::unique_ptr<salient::App> app_;
+    std::shared_ptr<salient::SimulatedChannel> channel_;
+    std::vector<std::string> pages_;
+    bool outOfPatience_ = false;  ///< what is in flight has not come back in real time, so the clock runs on
     std::vector<std::string> tolerated_;
     std::filesystem::path scriptFolder_;
 };

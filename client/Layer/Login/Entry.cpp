@@ -1,0 +1,38 @@
+#include "client/Layer/Login/Entry.h"
+
+#include "client/Com/Constant.h"
+#include "client/Global/MsgQueue.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
+#include "engine/Files/Preferences.h"
+#include "native/Game.h"
+
+namespace salient::Entry {
+
+namespace preferences = engine::preferences;
+
+void storeAccount(const std::string& token, const std::string& username) {
+    Game::setProtected(Constant::KEY_GAME_TOKEN, token);
+    preferences::setString(Constant::KEY_GAME_USERNAME, username);
+}
+
+void storeRole(Id roleID) {
+    preferences::setString(Constant::KEY_GAME_ROLEID, roleID ? roleID.text() : "");
+}
+
+EnterGameRequest request() {
+    EnterGameRequest request;
+    request.token = Game::getProtected(Constant::KEY_GAME_TOKEN);
+    request.accountID = preferences::getString(Constant::KEY_GAME_USERNAME);
+    request.roleID = Id::parse(preferences::getString(Constant::KEY_GAME_ROLEID));
+    request.zoneID = chosenServer.GAME_CUR_SERVER_ID;
+    request.zoneName = chosenServer.GAME_CUR_SERVER_NAME;
+    return request;
+}
+
+void begin(const EnterGameRequest::Reply& snapshot) {
+    PlayerInfo::update(snapshot);
+    MsgQueue::init();
+}
+
+}  // namespace salient::Entry

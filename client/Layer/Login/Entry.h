@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "common/Protocol/Snapshot.h"
+
+/// The last stretch of the login road: from a known role to the town.
+namespace salient::Entry {
+
+/// Keeps the account for the requests that follow and for reconnecting. Empty values forget it.
+void storeAccount(const std::string& token, const std::string& username);
+void storeRole(Id roleID);
+
+/// Asks to enter the chosen server with the stored account and role.
+EnterGameRequest request();
+
+/// Makes the snapshot the player's state.
+void begin(const EnterGameRequest::Reply& snapshot);
+
+/// Changes to the loading scene, which preloads what the town needs and then shows it.
+void newLoadResource();
+
+}  // namespace salient::Entry
