@@ -82,3 +82,7 @@ FROM (SELECT level AS n FROM PlayerUpgradeTemp WHERE level <= 60);
 -- Single prices, in diamonds: a begun minute of a sweep's cool-down; taking back a commander's skill points.
 CREATE TABLE OtherConfigure (sweepCost INTEGER, cleanSkillPointCost INTEGER);
 INSERT INTO OtherConfigure VALUES (2, 100);
+
+-- `unlockShop` is the black market's price in diamonds.
+CREATE TABLE FirstRecharge (unlockShop INTEGER);
+INSERT INTO FirstRecharge VALUES (1000);

@@ -50,6 +50,7 @@ public:
         if (auto stages = changed(before_.stages, after_.stages, &GuanKaSnap::guanKaTempID); !stages.empty()) {
             add(GuanKaChangeNotify{.guanKaSnapList = std::move(stages)});
         }
+        describeAttainments();
         if (before_.fightValue != after_.fightValue) {
             add(FightValueNotify{.orgFightValue = before_.fightValue, .curFightValue = after_.fightValue});
         }
@@ -135,6 +136,15 @@ private:
         for (const SplitSnap& split : changed(from, to, &SplitSnap::tempID)) {
             add(SplitChangeNotify{.owner = owner, .tempID = split.tempID, .curCount = split.splitCount});
         }
+    }
+
+    void describeAttainments() {
+        std::vector<AttainmentSnap> entries = changed(before_.attainments, after_.attainments, &AttainmentSnap::tempID);
+        for (AttainmentSnap& entry : entries) {
+            const bool isNew = !isAll_ && !findBy(before_.attainments, &AttainmentSnap::tempID, entry.tempID);
+            entry.status = isNew ? ProgressStatus::New : ProgressStatus::Changed;
+        }
+        if (!entries.empty()) add(AttainmentNotify{.attainmentSnaps = std::move(entries)});
     }
 
     void describeItems() {

@@ -16,6 +16,11 @@ struct AccountPrepared {
     std::string_view name;
 };
 
+/// After `AccountPrepared`: for features whose state follows from what all the others gave the account.
+struct AccountCompleted {
+    std::string_view name;
+};
+
 /// The player enters the game. Features fill in their fields of the snapshot; those of `Account` follow by themselves.
 struct Entering {
     EnterGameRequest::Reply& snapshot;

@@ -11,7 +11,8 @@ namespace salient::server {
 
 /// A role during one request. A handler simply changes the `Account` that this is. When it returns, the derived values
 /// (hit points, fight values, command points in use) are worked out again, everything is committed, and the client is
-/// sent the pushes for whatever differs: currencies, level, cards, skills, fragments, commanders, items, stages, VIP.
+/// sent the pushes for whatever differs: currencies, level, cards, skills, fragments, commanders, items, stages,
+/// achievements, VIP.
 class Player : public Account {
 public:
     Player(Store& store, Id roleID, int zoneID, base::Random& random);

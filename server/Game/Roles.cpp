@@ -83,6 +83,8 @@ void makeReadyRole(Visit& visit, std::string_view account) {
     furnishRole(player, kStartingLeaders[0]);
     recipe->second.furnish(player);
     player.announce(AccountPrepared{account});
+    player.settle();
+    player.announce(AccountCompleted{account});
 }
 
 void skipTutorial(Player& player) {

@@ -3,16 +3,18 @@
 #include <algorithm>
 
 #include "base/Clock.h"
+#include "common/Data/DataManager.h"
 #include "common/Protocol/Player.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Events.h"
-#include "server/Game/Purchases.h"
 
 namespace salient::server {
 namespace {
 
 constexpr int kFreeDrawsPerDay = 5;
 constexpr int kDepotRedPoint = 7;
+constexpr int kBlackMarketFunction = 24;
+constexpr int kBlackMarketVip = 9;
 
 /// The free card draws. All are ready until a draw is made.
 struct FreeDraws {
@@ -21,6 +23,26 @@ struct FreeDraws {
     int usedToday = 0;                           ///< Of the first pool.
     FIELDS(readyAt, usedToday)
 };
+
+struct BlackMarket {
+    static constexpr std::string_view kKey = "blackMarket";
+    bool isUnlocked = false;
+    FIELDS(isUnlocked)
+};
+
+UnLockBlackRequest::Reply unlockBlackMarket(Player& player, const UnLockBlackRequest&) {
+    bool& isUnlocked = player.state<BlackMarket>().isUnlocked;
+    refuseUnless(!isUnlocked, "黑市已经解锁");
+    requireOpen(player, kBlackMarketFunction);
+    refuseUnless(player.record.vipLevel >= kBlackMarketVip, fmt::format("黑市VIP{}级开放解锁权!", kBlackMarketVip));
+    take(player, diamonds(DataManager::getTempData("FirstRecharge").at(0)->integer("unlockShop")));
+    isUnlocked = true;
+    return {.isSuccess = 1};
+}
+
+void tellBlackMarket(Player& player, const Entering& event) {
+    event.snapshot.unLock = player.state<BlackMarket>().isUnlocked;
+}
 
 GetExtractCardRequest::Reply describeDraws(Player& player, const GetExtractCardRequest&) {
     const FreeDraws& draws = player.state<FreeDraws>();
@@ -42,7 +64,7 @@ void markFreeDraw(Player& player, const RedPointsWanted&) {
     }
 }
 
-const Registration registration{describeDraws, renewDraws, markFreeDraw};
+const Registration registration{unlockBlackMarket, tellBlackMarket, describeDraws, renewDraws, markFreeDraw};
 
 }  // namespace
 }  // namespace salient::server

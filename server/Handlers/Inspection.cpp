@@ -1,0 +1,40 @@
+// Looking at other players' armies.
+
+#include "common/Data/DataManager.h"
+#include "common/Protocol/Qualifying.h"
+#include "server/Game/OtherPlayers.h"
+#include "server/Game/Player.h"
+
+namespace salient::server {
+namespace {
+
+/// The `fucID` with which `roleID` is a player's id.
+constexpr Byte kByPlayerId = 1;
+
+const Account* findAccount(const Player& player, Id playerID) {
+    return playerID == player.record.playerID ? &player : findOtherPlayer(playerID);
+}
+
+LookFormationRequest::Reply showFormation(Player& player, const LookFormationRequest& request) {
+    refuseUnless(request.fucID == kByPlayerId);
+    const Account* other = findAccount(player, given(request.roleID));
+    if (!other) return {};
+    const LeaderSnap& leader = other->leader();
+    return {.formationGridSnaps = other->formationWithCards(),
+            .otherPlayerID = other->record.playerID,
+            .leaderName = DataManager::requireItem("ZhiHuiGuanTemp", "leaderTempID", leader.tempID).text("name"),
+            .level = other->record.level,
+            .jieDuan = leader.jieDuan,
+            .leaderID = leader.tempID,
+            .camp = other->record.camp};
+}
+
+SoldierReply showCard(Player& player, const SeeSoldierDetailRequest& request) {
+    const Account& owner = found(findAccount(player, given(request.berID)), "无此玩家信息!");
+    return {.snap = found(owner.findSoldier(given(request.soldierID)), "部队不存在")};
+}
+
+const Registration registration{showFormation, showCard};
+
+}  // namespace
+}  // namespace salient::server

@@ -1,0 +1,123 @@
+#include "common/Protocol/Task.h"
+
+#include <algorithm>
+
+#include "common/Data/DataManager.h"
+#include "server/Game/Awards.h"
+#include "server/Game/Events.h"
+#include "server/Game/Goals.h"
+
+namespace salient::server {
+namespace {
+
+constexpr int kMainLine = 1;
+constexpr int kDaily = 3;
+
+struct Tasks {
+    static constexpr std::string_view kKey = "tasks";
+    std::vector<TaskSnap> open;  ///< Finished ones stay here until they are claimed.
+    std::vector<int> claimed;
+    FIELDS(open, claimed)
+
+    bool isClaimed(int tempID) const { return std::ranges::count(claimed, tempID) > 0; }
+
+    void close(int tempID) {
+        std::erase_if(open, [&](const TaskSnap& task) { return task.tempID == tempID; });
+        claimed.push_back(tempID);
+    }
+};
+
+const Row* rowOf(int tempID) {
+    return DataManager::getDataItem("TaskTemp", "tempID", tempID);
+}
+
+bool isOfType(int tempID, int type) {
+    const Row* row = rowOf(tempID);
+    return row && row->integer("Tasktype") == type;
+}
+
+/// A task without a reward of its own has one for each camp.
+const std::string& rewardOf(const Row& task, int camp) {
+    if (const std::string& reward = task.text("reward"); !reward.empty() && reward != "0") return reward;
+    return DataManager::requireItem("TaskReward", "taskTempID", task.text("tempID"))
+        .text(fmt::format("campReward{}", camp));
+}
+
+bool isDue(const Player& player, const Tasks& tasks, const Row& row) {
+    const int previous = row.integer("previous");
+    return player.record.level >= row.integer("level") && (previous == 0 || tasks.isClaimed(previous)) &&
+           !tasks.isClaimed(row.integer("tempID"));
+}
+
+void tell(Player& player, TaskSnap task, ProgressStatus status) {
+    task.status = status;
+    player.push(TaskChangeNotify{.taskSnaps = {task}});
+}
+
+/// Advances the open tasks and opens those that have become due.
+void review(Player& player, std::string_view servedRequest = {}) {
+    Tasks& tasks = player.state<Tasks>();
+    for (const Row* row : DataManager::getTempData("TaskTemp")) {
+        const int tempID = row->integer("tempID");
+        if (TaskSnap* task = findBy(tasks.open, &TaskSnap::tempID, tempID)) {
+            if (Goal(*row).advance(*task, player, servedRequest)) tell(player, *task, ProgressStatus::Changed);
+        } else if (isDue(player, tasks, *row)) {
+            TaskSnap& fresh = tasks.open.emplace_back(TaskSnap{.taskID = player.newId(), .tempID = tempID});
+            Goal(*row).advance(fresh, player, {});
+            tell(player, fresh, ProgressStatus::New);
+        }
+    }
+}
+
+GetAllTaskRequest::Reply listTasks(Player& player, const GetAllTaskRequest&) {
+    return {.taskSnaps = player.state<Tasks>().open};
+}
+
+GetTaskRewardRequest::Reply claimTask(Player& player, const GetTaskRewardRequest& request) {
+    Tasks& tasks = player.state<Tasks>();
+    const int tempID = given(request.tempID);
+    refuseUnless(found(findBy(tasks.open, &TaskSnap::tempID, tempID), "任务不存在").finish == 1, "任务尚未完成");
+    const Row& row = found(rowOf(tempID));
+    tasks.close(tempID);
+    grant(player, rewardOf(row, player.record.camp));
+    gainExp(player, row.integer("addPlayerExp"));
+    return {.result = 1};
+}
+
+void countRequest(Player& player, const RequestServed& event) {
+    review(player, event.name);
+}
+
+void measureAccount(Player& player, const AccountChanged&) {
+    review(player);
+}
+
+void renewDailyTasks(Player& player, const DayBegan&) {
+    Tasks& tasks = player.state<Tasks>();
+    std::erase_if(tasks.claimed, [](int tempID) { return isOfType(tempID, kDaily); });
+    for (TaskSnap& task : tasks.open) {
+        if (!isOfType(task.tempID, kDaily) || task.conditionOne == 0) continue;
+        task.conditionOne = task.finish = 0;
+        tell(player, task, ProgressStatus::Changed);
+    }
+    review(player);
+}
+
+void fillSnapshot(Player& player, const Entering& event) {
+    review(player);
+    event.snapshot.attainmentSnapList = player.state<Tasks>().open;
+}
+
+/// A ready-made account takes the main line up where its campaign stands.
+void skipDoneMainTasks(Player& player, const AccountCompleted&) {
+    for (const Row* row : DataManager::getDataInsertTable("TaskTemp", "Tasktype", kMainLine)) {
+        if (!Goal(*row).isMetBy(player)) break;
+        player.state<Tasks>().close(row->integer("tempID"));
+    }
+}
+
+const Registration registration{listTasks,       claimTask,    countRequest,     measureAccount,
+                                renewDailyTasks, fillSnapshot, skipDoneMainTasks};
+
+}  // namespace
+}  // namespace salient::server
