@@ -4,11 +4,13 @@
 #include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Guide.h"
 #include "client/Com/Routes/Login.h"
+#include "client/Com/SoundEffects.h"
 #include "client/Global/Countdowns.h"
 #include "client/Global/LoginState.h"
 #include "client/Global/Pushes/Pushes.h"
 #include "client/Global/Recovery.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
+#include "engine/UI/Button.h"
 #include "native/Game.h"
 
 namespace salient::PlayerInfo {
@@ -33,6 +35,8 @@ void init() {
     if (!isLoggedIn()) {
         timeScheduler = updateGlobalTime();
         addPushHandlers();
+        EventHelper::addListener(Owner::none(), EventName<>{ui::kButtonTouchedEvent},
+                                 [] { se::PlayEffect(se::sounds::button_touch); });
         CreatePlayerTips();
         Game::SDKInit(onSdkReport);
     }

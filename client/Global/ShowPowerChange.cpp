@@ -14,8 +14,9 @@ constexpr int kZ = 10000;
 constexpr Size kFrameSize{200, 35};
 constexpr float kWordScale = 0.7f;
 constexpr Vec2 kWordPosition{-92, 0};
-constexpr Vec2 kNumberPosition{92, 0};
-constexpr Vec2 kChangePosition{92, 34};
+constexpr float kNumberScale = 0.78f;  ///< Leaves room for six digits.
+constexpr Vec2 kNumberPosition{90, 0};
+constexpr Vec2 kChangePosition{90, 32};
 
 constexpr float kStepSeconds = 0.03f;
 constexpr float kShowSeconds = 2;
@@ -42,9 +43,12 @@ ShowPowerChange::ShowPowerChange(int power, int change) : powerEnd_(power + chan
 
     const auto addNumber = [&](std::string text, Vec2 position) {
         const char* font = change > 0 ? "res/ncsui/res/fnt/fnt_number5.fnt" : "res/ncsui/res/fnt/fnt_number2.fnt";
-        auto* label = emplace<engine::BitmapLabel>(std::move(text), font);
+        // The holder is what is scaled, so that the bounce ends at the label's own size.
+        Node* holder = emplace<Node>();
+        holder->setPosition(position);
+        holder->setScale(kNumberScale);
+        auto* label = holder->emplace<engine::BitmapLabel>(std::move(text), font);
         label->setAnchor(Anchor::Right);
-        label->setPosition(position);
         return label;
     };
     powerLabel_ = addNumber(std::to_string(shown_), kNumberPosition);
