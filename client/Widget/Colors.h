@@ -17,5 +17,7 @@ inline constexpr Color COLOR_GREEN{142, 219, 41};
 inline constexpr Color COLOR_ORANGE{220, 180, 60};
 inline constexpr Color COLOR_GREY{123, 123, 123};
 inline constexpr Color COLOR_BROWN{130, 60, 0};
+/// Outlines, as in the art.
+inline constexpr Color COLOR_INK = Color::rgb(0x1d2017);
 
 }  // namespace salient

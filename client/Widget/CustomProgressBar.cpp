@@ -10,7 +10,6 @@ namespace {
 constexpr float kFull = 100;
 constexpr Vec2 kFillStart{35, 22};
 constexpr Vec2 kTitleOffset{0, -2};
-constexpr Color kTitleOutline = Color::rgb(0x1d2017);
 
 }  // namespace
 
@@ -23,7 +22,7 @@ CustomProgressBar::CustomProgressBar(const CustomProgressBarDesc& desc)
     fill_ = back->add(Sprite::create({.img = desc.front, .pos = kFillStart, .ap = AnchorPoint::LeftMid}));
     fill_->setScaleX(0);
     title_ = back->add(Label::create({.fontSize = desc.titleSize, .pos = size().center() + kTitleOffset}));
-    title_->setOutline(kTitleOutline, 2);
+    title_->setOutline(COLOR_INK, 2);
     title_->shrinkToFit({fill_->width(), 0});
     enableUpdate();
 }

@@ -64,7 +64,8 @@ void Loading::release() {
 }
 
 void Loading::loadingAnimation() {
-    add(Label::create({.text = "正在加载...", .fontSize = kTextSize, .pos = VisibleRect::center()}));
+    add(Label::create({.text = "正在加载...", .fontSize = kTextSize, .pos = VisibleRect::center()}))
+        ->setOutline(COLOR_INK, 2);
 }
 
 void Loading::dim(std::function<void()> change) {

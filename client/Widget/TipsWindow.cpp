@@ -17,8 +17,9 @@ constexpr float kNoticeSeconds = 1;
 constexpr float kShrinkSeconds = 0.3f;
 
 constexpr float kMessageWidthShare = 0.8f;
-/// The least room between a text and the frame's edge, or the buttons.
+/// The least room between a text and the frame's edge, and between the message and the buttons.
 constexpr float kTextMargin = 15;
+constexpr float kGapAboveButtons = 6;
 
 }  // namespace
 
@@ -58,7 +59,7 @@ void TipsWindow::showTexts(const Desc& desc) {
     title->setX(std::max(title->x(), kTextMargin + title->width() / 2));
 
     auto* message = frame_->child<engine::Label>("msg");
-    const float floor = buttonOk_ ? buttonOk_->bounds().top() : kTextMargin;
+    const float floor = buttonOk_ ? buttonOk_->bounds().top() + kGapAboveButtons : kTextMargin;
     message->setFontSize(desc.fontSize);
     message->setWrapWidth(desc.size.width * kMessageWidthShare);
     message->shrinkToFit({0, message->y() - floor});
