@@ -12,6 +12,8 @@ inline bool debug = false;
 inline constexpr bool mapDebug = true;
 /// A new account goes straight to its name, without the comic and the opening battle.
 inline bool skipFirst = false;
+/// The tutorial and all weak guides count as done.
+inline bool HELP_OFF = false;
 /// The battle formulas write to the log.
 inline constexpr bool debug_fight = false;
 /// The VIP screen may start a payment.

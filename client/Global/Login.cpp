@@ -2,10 +2,10 @@
 
 #include "client/Com/Constant.h"
 #include "client/Com/EventHelper.h"
-#include "client/Com/Routes/Guide.h"
 #include "client/Com/Routes/Login.h"
 #include "client/Com/SoundEffects.h"
 #include "client/Global/Countdowns.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/LoginState.h"
 #include "client/Global/Pushes/Pushes.h"
 #include "client/Global/Recovery.h"
@@ -40,7 +40,7 @@ void init() {
         CreatePlayerTips();
         Game::SDKInit(onSdkReport);
     }
-    Routes::createHelpLogic();
+    HelpLogic::create();
 }
 
 void endLogin() {

@@ -1,13 +1,29 @@
 // Routes to features that do not exist yet. Whoever builds a feature moves its routes into that feature's folder.
 
+#include "client/Com/Routes/Achievements.h"
+#include "client/Com/Routes/Arena.h"
 #include "client/Com/Routes/Bars.h"
-#include "client/Com/Routes/Guide.h"
+#include "client/Com/Routes/Campaign.h"
+#include "client/Com/Routes/Commander.h"
+#include "client/Com/Routes/Daily.h"
+#include "client/Com/Routes/Equipment.h"
+#include "client/Com/Routes/Guild.h"
+#include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/LevelUp.h"
 #include "client/Com/Routes/Login.h"
+#include "client/Com/Routes/Mail.h"
 #include "client/Com/Routes/OpeningBattle.h"
+#include "client/Com/Routes/Rank.h"
+#include "client/Com/Routes/Robbery.h"
+#include "client/Com/Routes/Shop.h"
+#include "client/Com/Routes/Tasks.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
+#include "client/Com/Routes/Troop.h"
 #include "client/Com/Routes/Vip.h"
+#include "client/Com/Routes/Welfare.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Global/RunState.h"
 #include "client/Widget/Geometry.h"
 
 namespace salient::Routes {
@@ -23,6 +39,13 @@ std::unique_ptr<Scene> notBuiltScene() {
     return scene;
 }
 
+/// Leaves the player somewhere that he can go on from.
+std::unique_ptr<Scene> townInstead() {
+    auto scene = townScene();
+    scene->delay(0, notBuilt);
+    return scene;
+}
+
 /// Of the top bar, only the way back.
 class BackButtonBar : public HeadBar {
 public:
@@ -33,6 +56,7 @@ public:
 
     void useHeadBtn() override { back_->setVisible(false); }
     void useBackBtn() override { back_->setVisible(true); }
+    void useTaskBtn() override { useBackBtn(); }
     void showNewUI(bool) override {}
     ui::Button* backBtn() const override { return back_.get(); }
 
@@ -54,9 +78,99 @@ std::unique_ptr<Node> functionBar(const FunctionBarOptions&) {
     return std::make_unique<Node>();
 }
 
-void createHelpLogic() {}
+std::unique_ptr<Scene> chapterScene(std::optional<int>) {
+    return townInstead();
+}
 
-void showHelpLayer() {}
+std::unique_ptr<Scene> stageMapScene(int) {
+    return townInstead();
+}
+
+std::unique_ptr<Scene> mailScene() {
+    return townInstead();
+}
+
+std::unique_ptr<Scene> rankScene() {
+    return townInstead();
+}
+
+void openAchievements() {
+    notBuilt();
+}
+
+void openTaskList() {
+    notBuilt();
+}
+
+std::unique_ptr<Scene> troopScene() {
+    // The tutorial cannot go on without this screen, and must not trap the player.
+    if (runState.HELP_INDEXT < HelpLogic::kLastMainStep) HelpLogic::skip();
+    return townInstead();
+}
+
+void openBarracks(std::function<void()>) {
+    notBuilt();
+}
+
+std::unique_ptr<Scene> commanderScene() {
+    return townInstead();
+}
+
+std::unique_ptr<Scene> warehouseScene() {
+    return townInstead();
+}
+
+void openEquipCreate(std::function<void()>) {
+    notBuilt();
+}
+
+void openShop(ShopPage) {
+    notBuilt();
+}
+
+std::unique_ptr<Scene> depotScene() {
+    return townInstead();
+}
+
+void openLiveness() {
+    notBuilt();
+}
+
+void openSignIn() {
+    notBuilt();
+}
+
+void openActivityWindow() {
+    notBuilt();
+}
+
+std::unique_ptr<Scene> guildScene() {
+    return townInstead();
+}
+
+std::unique_ptr<Scene> arenaScene() {
+    return townInstead();
+}
+
+void openPrestigeShop(Node&) {
+    notBuilt();
+}
+
+std::unique_ptr<Scene> dailyScene(DailyPage) {
+    return townInstead();
+}
+
+std::unique_ptr<Scene> battlefieldScene() {
+    return townInstead();
+}
+
+std::unique_ptr<Scene> robberyScene() {
+    return townInstead();
+}
+
+std::unique_ptr<Scene> olderMainScene() {
+    return townInstead();
+}
 
 std::unique_ptr<LevelUpPopup> levelUpPopup(const LevelUpInfo& info) {
     showToast(fmt::format("升到{}级", info.curlv));

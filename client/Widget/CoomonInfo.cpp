@@ -1,7 +1,7 @@
 #include "client/Widget/CoomonInfo.h"
 
-#include "client/Com/Routes/Guide.h"
 #include "client/Widget/Geometry.h"
+#include "client/Widget/GuideHost.h"
 #include "client/Widget/csh.h"
 
 namespace salient {
@@ -64,7 +64,7 @@ void CoomonInfo::close() {
     panels_->run(act::sequence({popOut(kPopSeconds), act::call([this] {
                                     onClose_();
                                     removeFromParent();
-                                    Routes::showHelpLayer();
+                                    GuideHost::layer().showHelpLayer();
                                 })}));
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/Files/Files.h"
 #include "engine/Render/Sprite.h"
+#include "engine/Skeleton/Skeleton.h"
 #include "engine/Text/BitmapLabel.h"
 #include "engine/UI/CheckBox.h"
 #include "engine/UI/LayoutKeys.h"
@@ -166,11 +167,19 @@ NodePtr makeList(const Order& order) {
     return list;
 }
 
+NodePtr makeSkeleton(const Order& order) {
+    auto skeleton = std::make_unique<Skeleton>(order.keys.text("src"));
+    if (const std::string animation = order.keys.text("play"); !animation.empty()) {
+        skeleton->setAnimation(animation, true);
+    }
+    return skeleton;
+}
+
 const std::map<std::string_view, std::function<NodePtr(const Order&)>> kMakers{
     {"node", makeNode},     {"panel", makePanel<Panel>},    {"image", makeImage<Image>}, {"sprite", makeSprite},
     {"button", makeButton}, {"label", makeLabel},           {"bitmap", makeBitmap},      {"digits", makeDigits},
     {"bar", makeBar},       {"check", makeCheck},           {"field", makeField},        {"scroll", makeScroll},
-    {"list", makeList},     {"pages", makePanel<PageView>},
+    {"list", makeList},     {"pages", makePanel<PageView>}, {"skeleton", makeSkeleton},
 };
 
 void setCommonKeys(Node& node, const WidgetPlan& plan, const LayoutKeys& keys) {

@@ -12,10 +12,15 @@ namespace salient {
 /// The top status bar, as the screens that carry one see it.
 class HeadBar : public Layer {
 public:
+    /// Its tag on the scene.
+    static constexpr int kTag = 2005;
+
     /// Shows the profile button and hides the back button.
     virtual void useHeadBtn() = 0;
     /// Shows both, and hides the activity entries.
     virtual void useBackBtn() = 0;
+    /// Shows the back button alone, and hides the activity entries.
+    virtual void useTaskBtn() = 0;
     /// Shows or hides the activity entries.
     virtual void showNewUI(bool show) = 0;
     virtual ui::Button* backBtn() const = 0;

@@ -1,0 +1,9 @@
+#pragma once
+
+#include "client/Com/Engine.h"
+
+namespace salient::Routes {
+
+std::unique_ptr<Scene> guildScene();
+
+}  // namespace salient::Routes

@@ -1,0 +1,14 @@
+#pragma once
+
+#include "client/Com/Engine.h"
+
+namespace salient::Routes {
+
+enum class ShopPage { ArmsDealer = 1, BlackMarket = 2 };
+
+/// Puts the shop on the running scene at z 1000.
+void openShop(ShopPage page);
+/// The card draws.
+std::unique_ptr<Scene> depotScene();
+
+}  // namespace salient::Routes

@@ -1,0 +1,176 @@
+#include "client/Global/HelpLogic.h"
+
+#include "client/Com/Config.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/RedPointSystem/CommanderRed.h"
+#include "client/Global/RedPointSystem/TroopRead.h"
+#include "client/Global/RunState.h"
+#include "client/Network/NetworkManager.h"
+#include "common/Data/DataManager.h"
+#include "common/Protocol/Guide.h"
+#include "engine/Files/Preferences.h"
+
+namespace salient::HelpLogic {
+
+namespace {
+
+using Subject = std::optional<GuideSubject>;
+using PlayerInfo::newHelpArr;
+
+/// Set once this device has reported any step.
+constexpr std::string_view kHasReportedKey = "newHelp";
+
+struct Steps {
+    int first;
+    int last;
+};
+constexpr Steps kSkippedMain{1, 30};
+constexpr Steps kSkippedWeak{89, 101};
+constexpr Steps kSwitchedOffMain{1, 50};
+
+constexpr int kBodyParts = 6;
+constexpr int kCommanderSlots = 4;
+constexpr int kAutoPlayStage = 5;
+constexpr int kAutoPlayTicket = 9119;
+
+void markDone(Steps steps) {
+    for (int step = steps.first; step <= steps.last; ++step) newHelpArr.push_back(step);
+}
+
+void report(int step) {
+    NewGuideRequest request;
+    request.guideStep = step;
+    // The reply leaves the counters alone: a host may have reported early and gone on with the same step.
+    NetworkManager::sendPack(Owner::none(), request, Wait::None, [](const GuideStepsReply& reply) {
+        if (!reply.refused && !Config::HELP_OFF) newHelpArr = reply.guideSteps;
+    });
+    engine::preferences::setBool(kHasReportedKey, true);
+}
+
+Subject when(bool applies) {
+    return applies ? Subject(GuideSubject{}) : std::nullopt;
+}
+
+Subject firstOfLineUp(bool (*fits)(std::optional<Id>)) {
+    for (const FormationGridSnap& place : PlayerInfo::formationGridSnapList) {
+        if (fits(place.soldierID)) return GuideSubject{.soldierID = place.soldierID};
+    }
+    return {};
+}
+
+Subject checkJinJie() {
+    return firstOfLineUp(TroopRead::checkJinjie);
+}
+
+Subject checkShengXing() {
+    return firstOfLineUp(TroopRead::checkStar);
+}
+
+Subject checkZBJingJie() {
+    for (const FormationGridSnap& place : PlayerInfo::formationGridSnapList) {
+        for (int part = 0; part < kBodyParts; ++part) {
+            if (TroopRead::checkEquipJinjie(place.soldierID, part)) return GuideSubject{place.soldierID, part};
+        }
+    }
+    return {};
+}
+
+Subject checkZhaoMu() {
+    for (const Row* troop : DataManager::getTempData("SoldierTemp")) {
+        if (const int tempID = troop->integer("tempID"); TroopRead::checkZhaoMu(tempID)) {
+            return GuideSubject{.tempID = tempID};
+        }
+    }
+    return {};
+}
+
+Subject checkZhiHuiGuanJs() {
+    return when(PlayerInfo::currentLeader && CommanderRed::isUpgradeRed(PlayerInfo::currentLeader->leaderTempID));
+}
+
+Subject checkZhiHuiGuanJn() {
+    return when(PlayerInfo::currentLeader && CommanderRed::isPointRed(PlayerInfo::currentLeader->leaderTempID));
+}
+
+Subject checkTuoGuan() {
+    return when(runState.PLAY_MAPID == kAutoPlayStage && PlayerInfo::getBagItemCountByID(kAutoPlayTicket) > 0);
+}
+
+Subject checkHeCheng() {
+    constexpr int kKind = static_cast<int>(RecipeKind::CommanderEquipment);
+    for (const Row* recipe : DataManager::getDataTable("EquipProductTemp", "proType", kKind)) {
+        const int equipID = recipe->integer("equipTempID");
+        if (!CommanderRed::isEquipMakeRedByEquipID(equipID)) continue;
+        return GuideSubject{.slot = DataManager::requireItem("EquipTemp", "tempID", equipID).integer("bodypart")};
+    }
+    return {};
+}
+
+Subject checkZhuiHuiHuanZb() {
+    const CommanderEntry* leader = PlayerInfo::currentLeader;
+    for (int slot = 1; leader && slot <= kCommanderSlots; ++slot) {
+        if (CommanderRed::isEquipRedBySlotNum(leader->leaderTempID, slot)) return GuideSubject{.slot = slot};
+    }
+    return {};
+}
+
+const std::map<int, Subject (*)()> kConditions{
+    {WeakGuide::Advance, checkJinJie},         {WeakGuide::StarUp, checkShengXing},
+    {WeakGuide::EquipAdvance, checkZBJingJie}, {WeakGuide::Recruit, checkZhaoMu},
+    {WeakGuide::Promotion, checkZhiHuiGuanJs}, {WeakGuide::CommanderSkill, checkZhiHuiGuanJn},
+    {WeakGuide::AutoPlay, checkTuoGuan},       {WeakGuide::Robbery, [] { return when(true); }},
+    {WeakGuide::Compose, checkHeCheng},        {WeakGuide::CommanderEquip, checkZhuiHuiHuanZb},
+};
+
+}  // namespace
+
+void create() {
+    newHelpArr.clear();
+    if (Config::HELP_OFF || engine::preferences::getBool(kHasReportedKey)) newHelpArr.push_back(1);
+    sendGetMsg();
+}
+
+void sendGetMsg() {
+    NetworkManager::sendPack(Owner::none(), GetAllGuideRequest{}, Wait::None, [](const GuideStepsReply& reply) {
+        if (Config::HELP_OFF) {
+            markDone(kSwitchedOffMain);
+            markDone({WeakGuide::First, WeakGuide::Last});
+        } else if (reply.refused) {
+            return;
+        } else {
+            newHelpArr = reply.guideSteps;
+        }
+        runState.HELP_INDEXT = newHelpArr.empty() ? 0 : std::ranges::max(newHelpArr);
+        runState.HELP_LOCALINDEXT = 0;
+    });
+}
+
+void sendNewMsg() {
+    report(++runState.HELP_INDEXT);
+    runState.HELP_LOCALINDEXT = 0;
+}
+
+void sendNewMsg(int step) {
+    report(step);
+    newHelpArr.push_back(step);
+}
+
+void skip() {
+    if (runState.HELP_INDEXT >= WeakGuide::Last) return;
+    const Steps steps = runState.HELP_INDEXT < kSkippedMain.last ? kSkippedMain : kSkippedWeak;
+    runState.HELP_INDEXT = steps.first - 1;
+    while (runState.HELP_INDEXT < steps.last) sendNewMsg();
+    markDone(steps);
+}
+
+bool getHelpIsPass(int step) {
+    return std::ranges::count(newHelpArr, step) > 0;
+}
+
+std::optional<GuideSubject> getLocalHelpIsAction(int guide) {
+    const auto condition = kConditions.find(guide);
+    if (runState.HELP_INDEXT < kLastMainStep || getHelpIsPass(guide) || condition == kConditions.end()) return {};
+    return condition->second();
+}
+
+}  // namespace salient::HelpLogic

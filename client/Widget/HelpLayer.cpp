@@ -1,0 +1,215 @@
+#include "client/Widget/HelpLayer.h"
+
+#include "base/Error.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Global/RunState.h"
+#include "client/Widget/CircleCoverLayer.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/GuideTalk.h"
+#include "client/Widget/StoryTalkLayer.h"
+#include "client/Widget/TipsWindow.h"
+#include "common/Data/DataManager.h"
+#include "engine/Skeleton/Skeleton.h"
+#include "engine/UI/Button.h"
+
+namespace salient {
+
+namespace {
+
+constexpr int kTalkZ = 1;
+constexpr int kHandZ = 2;
+constexpr int kSkipButtonZ = 3;
+constexpr float kGestureSeconds = 1;
+constexpr float kSkipButtonDelay = 0.7f;
+constexpr int kSkipButtonAction = 1;
+constexpr Size kSkipButtonSize{90, 56};
+constexpr Vec2 kSkipButtonPlace{880, 40};
+constexpr Vec2 kSkipButtonOtherPlace{80, 40};
+/// A host has this long to point at a message box that it opened, before the box is let through.
+constexpr float kBoxPatience = 0.7f;
+constexpr int kRaisedBoxZ = 999999;
+
+void raiseAboveGuide(Node& box) {
+    box.setZ(kRaisedBoxZ);
+    box.setGlobalZ(HelpLayer::kGlobalZ + 1);
+}
+
+Size holeSize(int step, int subStep) {
+    constexpr int kSupplyStep = 14;
+    static const std::map<std::pair<int, int>, Size> helpIndextData{
+        {{1, 7}, {130, 110}}, {{1, 8}, {150, 150}}, {{1, 11}, {120, 60}}, {{2, 5}, {200, 80}}, {{3, 1}, {70, 70}},
+        {{3, 2}, {70, 70}},   {{3, 3}, {120, 125}}, {{4, 1}, {180, 47}},  {{4, 2}, {150, 47}}, {{4, 3}, {80, 50}},
+        {{5, 5}, {50, 50}},   {{9, 1}, {150, 47}},  {{9, 2}, {80, 50}},
+    };
+    if (const auto entry = helpIndextData.find({step, subStep}); entry != helpIndextData.end()) return entry->second;
+    return step == kSupplyStep ? Size{120, 100} : Size{100, 100};
+}
+
+}  // namespace
+
+GuidePoint::GuidePoint(const Node* control) : isMiddle(true) {
+    base::require(control, "the guide has no control to point at");
+    point = control->worldBounds().center();
+}
+
+struct HelpLayer::Kind {
+    Touches touches;
+    bool hasBubble;
+    /// The hand shows and the hole is open.
+    bool points;
+};
+
+const HelpLayer::Kind& HelpLayer::kindOf(int isTalk) {
+    static constexpr Kind kKinds[] = {
+        {Touches::Pass, false, false},      {Touches::TapAnywhere, true, false}, {Touches::HoleOnly, false, true},
+        {Touches::HoleOnly, true, true},    {Touches::Pass, false, true},        {Touches::Pass, true, true},
+        {Touches::TapAnywhere, true, true},
+    };
+    return kKinds[isTalk > 0 && isTalk < std::ssize(kKinds) ? isTalk : 0];
+}
+
+HelpLayer::HelpLayer(int step, int subStep, GuidePoint point, std::optional<Vec2> moveBy)
+    : content_(emplace<Node>()), veil_(content_->emplace<CircleCoverLayer>()) {
+    auto* hand = content_->add(std::make_unique<engine::Skeleton>("res/ui_animation/tishi.json"), kHandZ);
+    hand->setName("shou");
+    hand->setAnimation("animation", true);
+    hand_ = hand;
+
+    listenToTouches({.swallow = true,
+                     .began = [this](const Touch& touch) { return claims(touch.location); },
+                     .ended = [this](const Touch&) { tapped(); }});
+    setGlobalZ(kGlobalZ);
+    enableUpdate();
+    reSetLayer(step, subStep, point, moveBy);
+}
+
+void HelpLayer::reSetLayer(int step, int subStep, GuidePoint point, std::optional<Vec2> moveBy) {
+    const Row* row = DataManager::getDataItemByTwoKey("newGuide", "stepNumber", step, "stepNumberTwo", subStep);
+    if (!row) base::report("newGuide has no row for step {}, sub-step {}", step, subStep);
+    const Kind& kind = kindOf(row ? row->integer("isTalk") : 0);
+
+    const Size size = holeSize(step, subStep);
+    hole_ = {point.isMiddle ? point.point - size.center() : point.point, size};
+    touches_ = kind.touches;
+    veil_->setPosition(hole_.center());
+    veil_->setHoleSize(kind.points ? size : Size{});
+    veil_->setVisible(touches_ != Touches::Pass);
+    showHand(kind.points, moveBy);
+    placeSkipButton();
+
+    if (talk_) talk_->removeFromParent();
+    if (row) talk_ = content_->add(std::make_unique<GuideTalk>(*row, kind.hasBubble), kTalkZ);
+    showLayer();
+    runState.HELP_LOCALINDEXT = subStep;
+}
+
+void HelpLayer::setOnTap(std::function<void()> callback, bool removeAfter) {
+    onTap_ = std::move(callback);
+    removeAfterTap_ = removeAfter;
+}
+
+void HelpLayer::hideButton() {
+    maySkip_ = false;
+    stopAction(kSkipButtonAction);
+    if (skipButton_) skipButton_->removeFromParent();
+}
+
+void HelpLayer::save(std::optional<int> step) {
+    step ? HelpLogic::sendNewMsg(*step) : HelpLogic::sendNewMsg();
+}
+
+void HelpLayer::jumpHelp() {
+    HelpLogic::skip();
+    hideLayer();
+}
+
+void HelpLayer::onEnterTransitionFinish() {
+    if (!maySkip_ || touches_ == Touches::Pass || runState.HELP_TROOP_BTNINDEXT == WeakGuide::AutoPlay) return;
+    delay(
+        kSkipButtonDelay, [this] { addSkipButton(); }, kSkipButtonAction);
+}
+
+void HelpLayer::update(float seconds) {
+    content_->setVisible(!StoryTalkLayer::isPlaying());
+    if (isShown()) letMessageBoxThrough(seconds);
+}
+
+bool HelpLayer::claims(Vec2 world) const {
+    if (!content_->isShown() || touches_ == Touches::Pass) return false;
+    return touches_ == Touches::TapAnywhere || !hole_.contains(toLocal(world));
+}
+
+void HelpLayer::tapped() {
+    if (touches_ != Touches::TapAnywhere) return;
+    const bool removes = removeAfterTap_;
+    if (const auto callback = onTap_) callback();
+    if (removes) removeFromParent();
+}
+
+void HelpLayer::showHand(bool visible, std::optional<Vec2> moveBy) {
+    hand_->setVisible(visible);
+    hand_->stopAllActions();
+    hand_->setPosition(hole_.center());
+    if (!moveBy) return;
+    hand_->run(act::forever(act::sequence({act::moveBy(kGestureSeconds, *moveBy), act::place(hole_.center())})));
+}
+
+void HelpLayer::addSkipButton() {
+    if (skipButton_) return;
+    auto* button = content_->add(
+        std::make_unique<ui::Button>("res/not_package/xingshouyingdao/tiaoguojiaoxue.png", kSkipButtonSize),
+        kSkipButtonZ);
+    button->setName("helpJumpButton");
+    button->onTap([this] { askToSkip(); });
+    skipButton_ = button;
+    placeSkipButton();
+}
+
+void HelpLayer::placeSkipButton() {
+    if (!skipButton_) return;
+    UIScale::setUIScale(skipButton_.get());
+    skipButton_->setPosition(UIScale::changePositionScale(kSkipButtonPlace));
+    // It must not take the tap that the hand asks for.
+    if (hand_->isVisible() && skipButton_->bounds().intersects(hole_)) {
+        skipButton_->setPosition(UIScale::changePositionScale(kSkipButtonOtherPlace));
+    }
+}
+
+void HelpLayer::askToSkip() {
+    TipsWindow* box = TipsWindow::create({.msg = "确定跳过新手教学么?",
+                                          .style = TipsWindow::Style::OkCancel,
+                                          .callBackOk = [this] { jumpHelp(); },
+                                          .owner = this});
+    if (box) raiseAboveGuide(*box);
+}
+
+void HelpLayer::letMessageBoxThrough(float seconds) {
+    for (Node* child : runningScene().children()) {
+        auto* box = dynamic_cast<TipsWindow*>(child);
+        if (!box || !box->buttonOk() || box->isClosing()) continue;
+        if (hand_->isVisible() && hole_.intersects(box->buttonOk()->worldBounds())) continue;
+        boxSeconds_ += seconds;
+        if (boxSeconds_ > kBoxPatience) raiseAboveGuide(*box);
+        return;
+    }
+    boxSeconds_ = 0;
+}
+
+void HelpSlot::show(SubStep subStep) {
+    if (layer_) {
+        layer_->reSetLayer(subStep.step, subStep.subStep, subStep.point, subStep.moveBy);
+        layer_->setZ(subStep.z);
+    } else if (subStep.parent) {
+        layer_ = subStep.parent->add(
+            std::make_unique<HelpLayer>(subStep.step, subStep.subStep, subStep.point, subStep.moveBy), subStep.z);
+    } else {
+        return;
+    }
+    layer_->setOnTap(std::move(subStep.onTap));
+}
+
+void HelpSlot::remove() {
+    if (layer_) layer_->removeFromParent();
+}
+
+}  // namespace salient

@@ -1,0 +1,108 @@
+#pragma once
+
+#include "client/Com/Engine.h"
+
+namespace salient {
+
+class CircleCoverLayer;
+
+/// Where a guide's hole lies: its lower left corner in design points, or a control to lie over the middle of.
+struct GuidePoint {
+    GuidePoint(Vec2 corner = {}) : point(corner) {}
+    GuidePoint(const Node* control);
+
+    Vec2 point;
+    bool isMiddle = false;
+};
+
+/// The tutorial's overlay. It shows one sub-step as its `newGuide` row says: a veil with a hole over the control to
+/// press, a hand, a speaker with a bubble, and soon a button that skips the tutorial. It draws above everything, and
+/// steps aside while a story dialogue plays; a message box that it does not point at comes above it. Its parent must
+/// cover the screen. Hosts keep it in a `HelpSlot`.
+class HelpLayer : public Layer {
+public:
+    /// Above the tactical map's display.
+    static constexpr int kGlobalZ = 40000;
+
+    /// With `moveBy` the hand shows a drag of that much, again and again.
+    explicit HelpLayer(int step = 1, int subStep = 1, GuidePoint point = {}, std::optional<Vec2> moveBy = {});
+
+    /// Shows another sub-step and notes it in `runState.HELP_LOCALINDEXT`. One without a row is reported; it shows
+    /// nothing and blocks nothing.
+    void reSetLayer(int step, int subStep, GuidePoint point = {}, std::optional<Vec2> moveBy = {});
+    /// What a tap does in the sub-steps that go on by a tap anywhere.
+    void setOnTap(std::function<void()> callback, bool removeAfter = false);
+
+    /// A hidden overlay takes no touches.
+    void hideLayer() { setVisible(false); }
+    void showLayer() { setVisible(true); }
+    /// Takes the skip button away for good.
+    void hideButton();
+
+    /// Reports the next main step, or the step given; see `HelpLogic::sendNewMsg`.
+    static void save(std::optional<int> step = {});
+    /// Skips the tutorial and hides the overlay.
+    void jumpHelp();
+
+    /// What is left open for touches, in design points.
+    Rect hole() const { return hole_; }
+
+protected:
+    void onEnterTransitionFinish() override;
+    void update(float seconds) override;
+
+private:
+    /// What a kind of sub-step does with touches.
+    enum class Touches { Pass, HoleOnly, TapAnywhere };
+    struct Kind;
+
+    static const Kind& kindOf(int isTalk);
+    bool claims(Vec2 world) const;
+    void tapped();
+    void showHand(bool visible, std::optional<Vec2> moveBy);
+    void addSkipButton();
+    void placeSkipButton();
+    void askToSkip();
+    void letMessageBoxThrough(float seconds);
+
+    Node* content_;
+    CircleCoverLayer* veil_;
+    Node* hand_;
+    Ref<Node> talk_;
+    Ref<Node> skipButton_;
+    Rect hole_;
+    Touches touches_ = Touches::Pass;
+    float boxSeconds_ = 0;  ///< How long a message box has been waiting under the overlay.
+    bool maySkip_ = true;
+    bool removeAfterTap_ = false;
+    std::function<void()> onTap_;
+};
+
+/// A host's hold on one overlay: made for the first sub-step, and reset for those after it.
+///
+///     help_.show({.step = 6, .subStep = 3, .point = slot, .parent = parent, .onTap = [this] { showHelpLayer(); }});
+class HelpSlot {
+public:
+    struct SubStep {
+        int step = 1;
+        int subStep = 1;
+        GuidePoint point;
+        /// Receives the overlay if there is none yet.
+        Node* parent = nullptr;
+        int z = 30000;
+        std::optional<Vec2> moveBy;
+        std::function<void()> onTap;
+    };
+
+    /// Does nothing without an overlay and without a parent.
+    void show(SubStep subStep);
+    void remove();
+
+    explicit operator bool() const { return static_cast<bool>(layer_); }
+    HelpLayer* operator->() const { return &*layer_; }
+
+private:
+    Ref<HelpLayer> layer_;
+};
+
+}  // namespace salient
