@@ -19,7 +19,7 @@ constexpr std::string_view kPlayedKey = "talkIDGroup";
 constexpr int kInstructor = 114;
 
 // Places are shares of the visible area, from its middle, for a speaker on the right.
-constexpr Vec2 kPortraitPlace{0.33, -0.12};
+constexpr Vec2 kPortraitPlace{0.3, -0.12};
 constexpr Vec2 kFigurePlace{0.5, -0.3};
 constexpr Vec2 kBoxPlace{0, -0.35};
 constexpr float kFigureScale = 1.2f;

@@ -3,6 +3,7 @@
 #include "client/Widget/Gallery.h"
 #include "client/Widget/ListView.h"
 #include "client/Widget/ListView1.h"
+#include "client/Widget/MainRotateNode.h"
 #include "client/Widget/PagerView.h"
 #include "client/Widget/PointCount.h"
 #include "client/Widget/ProgressBar.h"
@@ -120,6 +121,21 @@ const Exhibit bars{"ProgressBar", "", [](Driver& driver) {
                        for (int stars = 0; stars <= 3; ++stars)
                            inside->emplace<StarCount>(stars)->setPosition(Vec2{120 + 120 * stars, 60});
                    }};
+
+const Exhibit wheel{
+    "MainRotateNode", "rookie", [](Driver& driver) {
+        driver.showEmptyScene();
+        auto* status = driver.scene().emplace<Label>();
+        status->setPosition(Director::get().visibleRect().at({0.5, 0.2}));
+        auto* wheel = driver.scene().emplace<MainRotateNode>();
+        wheel->insert(makeTile(1, {}), 1);
+        wheel->find("tile")->setAnchor(Anchor::Bottom);
+        wheel->setScollListener([status](int slot) { status->setText(fmt::format("转到{}号位", slot)); });
+        wheel->setOnItemClickListener([status](ui::TouchPhase phase, const Node* unit, int slot) {
+            if (phase == ui::TouchPhase::Ended)
+                status->setText(fmt::format("{}号位{}", slot, unit ? "有部队" : "空着"));
+        });
+    }};
 
 const Exhibit controls{"Widgets", "", [](Driver& driver) {
                            openWindow(driver, "控件")->add(ui::loadLayout("res/testui/sample_controls.json"));

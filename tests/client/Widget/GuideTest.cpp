@@ -1,0 +1,154 @@
+#include <gtest/gtest.h>
+
+#include "base/Error.h"
+#include "client/Com/EventHelper.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
+#include "client/Global/Settings.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/GuideHost.h"
+#include "client/Widget/HelpLayer.h"
+#include "client/Widget/StoryTalkLayer.h"
+#include "client/Widget/TipsWindow.h"
+#include "common/Data/DataManager.h"
+#include "tools/drive/Driver.h"
+
+namespace salient {
+namespace {
+
+class GuideTest : public testing::Test {
+protected:
+    GuideTest() { logIn(); }
+
+    void logIn() {
+        driver.login("new", drive::Driver::Landing::Backdrop);
+        driver.wait(0.2);
+    }
+    void logInAgain() {
+        driver.wait(0.2);
+        driver.restart();
+        logIn();
+    }
+    HelpLayer* show(int step, int subStep, GuidePoint point = {}) {
+        help.show(
+            {.step = step, .subStep = subStep, .point = point, .parent = &driver.scene(), .onTap = [&] { ++taps; }});
+        return help.operator->();
+    }
+
+    drive::Driver driver;
+    HelpSlot help;
+    int taps = 0;
+};
+
+TEST_F(GuideTest, AnEarlyReportSurvivesARestartAndItsReplyLeavesTheCountersAlone) {
+    NetworkManager::sendMaidian(11050);
+    HelpLayer::save();
+    runState.HELP_INDEXT = 0;
+    show(1, 3);
+    driver.wait(0.2);
+    EXPECT_EQ(std::pair(runState.HELP_INDEXT, runState.HELP_LOCALINDEXT), std::pair(0, 3));
+    EXPECT_TRUE(HelpLogic::getHelpIsPass(1));
+
+    logInAgain();
+    EXPECT_EQ(std::pair(runState.HELP_INDEXT, runState.HELP_LOCALINDEXT), std::pair(1, 0));
+}
+
+TEST_F(GuideTest, SkippingEndsTheTutorialAndThenTheWeakGuides) {
+    runState.HELP_INDEXT = 12;
+    EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
+    HelpLogic::skip();
+    logInAgain();
+    EXPECT_EQ(runState.HELP_INDEXT, 30);
+    EXPECT_TRUE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
+    EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(1000));
+
+    HelpLogic::skip();
+    EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
+    logInAgain();
+    for (int guide = WeakGuide::First; guide <= WeakGuide::Last; ++guide) EXPECT_TRUE(HelpLogic::getHelpIsPass(guide));
+}
+
+TEST_F(GuideTest, AReportedWeakGuideStopsApplyingAtOnce) {
+    runState.HELP_INDEXT = HelpLogic::kLastMainStep;
+    ASSERT_TRUE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
+    HelpLayer::save(WeakGuide::Robbery);
+    EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
+    EXPECT_EQ(runState.HELP_INDEXT, HelpLogic::kLastMainStep);
+}
+
+TEST_F(GuideTest, EveryRowShowsAndKeepsItsWordsOnTheScreen) {
+    driver.restart({.size = {1024, 768}});
+    logIn();
+    for (const Row* row : DataManager::getTempData("newGuide")) {
+        show(row->integer("stepNumber"), row->integer("stepNumberTwo"));
+        if (row->text("talkWords").empty()) continue;
+        const Rect words = driver.expect(row->text("talkWords")).worldBounds();
+        const Rect screen = Director::get().visibleRect();
+        EXPECT_TRUE(screen.contains(words.origin) && screen.contains(words.at(Anchor::TopRight)));
+    }
+}
+
+TEST_F(GuideTest, AMissingRowIsReportedAndTrapsNobody) {
+    const base::QuietReports quiet;
+    show(77, 1);
+    EXPECT_EQ(base::takeReports().size(), 1u);
+    Director::get().touches().press({300, 300});
+    EXPECT_EQ(std::ranges::count(Director::get().touches().claimants(), help.operator->()), 0);
+}
+
+TEST_F(GuideTest, AMessageBoxComesAboveUnlessTheGuidePointsAtIt) {
+    show(1, 1);
+    TipsWindow::create({.style = TipsWindow::Style::Ok});
+    driver.wait(1);
+    driver.tap("确定");
+    driver.wait(1);
+    EXPECT_EQ(taps, 0);
+
+    bool cancelled = false;
+    TipsWindow* box =
+        TipsWindow::create({.style = TipsWindow::Style::OkCancel, .callBackCle = [&] { cancelled = true; }});
+    ASSERT_TRUE(box);
+    driver.wait(0.5);
+    show(15, 3, box->buttonOk());
+    driver.wait(1);
+    driver.tap("取消");
+    driver.tap("helpJumpButton");
+    driver.wait(1);
+    EXPECT_FALSE(cancelled);
+    EXPECT_EQ(box->z(), OverlayZ::kMessageBox) << "the refused skip box changes nothing";
+}
+
+TEST_F(GuideTest, ATalkComesBeforeTheGuideAndAlwaysAnnouncesItsEnd) {
+    int ended = 0;
+    EventHelper::addListener(&driver.scene(), Constant::Event::NET_TALK_OVER, [&] { ++ended; });
+    show(1, 1);
+    driver.scene().emplace<StoryTalkLayer>(1, true);
+    for (int i = 0; i < 4; ++i) {
+        driver.wait(0.1);
+        EXPECT_EQ(ended, i / 3);
+        driver.tapAt({480, 320});
+    }
+    EXPECT_EQ(taps, 1);
+    EXPECT_FALSE(StoryTalkLayer::wasPlayed(1));
+
+    Tool::setStringForKey("talkIDGroup", "12,15");
+    EXPECT_FALSE(StoryTalkLayer::wasPlayed(5));
+    const base::QuietReports quiet;
+    driver.scene().emplace<StoryTalkLayer>(99999);
+    EXPECT_EQ(base::takeReports().size(), 1u);
+    driver.wait(0.1);
+    EXPECT_EQ(ended, 2);
+    EXPECT_TRUE(StoryTalkLayer::wasPlayed(15));
+}
+
+TEST_F(GuideTest, ThePageIsFoundPastAMarqueeWithItsTag) {
+    struct Page : Node, GuideHost {};
+    EXPECT_FALSE(GuideHost::page().showLocalHelpLayer(WeakGuide::Advance, 3));
+    driver.scene().add(std::make_unique<Node>(), -1, GuideHost::kPageTag);
+    Page* page = driver.scene().add(std::make_unique<Page>(), 0, GuideHost::kPageTag);
+    EXPECT_EQ(&GuideHost::page(), page);
+}
+
+}  // namespace
+}  // namespace salient

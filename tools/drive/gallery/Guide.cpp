@@ -1,0 +1,68 @@
+#include "client/Widget/Geometry.h"
+#include "client/Widget/HelpLayer.h"
+#include "client/Widget/StoryCheck.h"
+#include "client/Widget/StoryTalkLayer.h"
+#include "engine/UI/Button.h"
+#include "engine/UI/Layout.h"
+#include "tools/drive/Driver.h"
+#include "tools/drive/Gallery.h"
+
+namespace drive {
+namespace {
+
+using namespace salient;
+
+/// A screen with two buttons, whose label "status" tells a script what was pressed.
+Node* openSampleScreen(Driver& driver) {
+    driver.showEmptyScene();
+    Node* screen = driver.scene().add(ui::loadLayout("res/testui/sample_guided.json"));
+    for (const char* name : {"btn_target", "btn_other"}) {
+        auto* button = screen->find<ui::Button>(name);
+        button->onTap([=] { screen->find<engine::Label>("status")->setText("按了" + button->visibleText()); });
+    }
+    return screen;
+}
+
+std::function<void(Driver&)> guide(int step, int subStep, std::optional<Vec2> moveBy = {}) {
+    return [=](Driver& driver) {
+        Node* screen = openSampleScreen(driver);
+        auto* overlay = driver.scene().emplace<HelpLayer>(step, subStep, screen->find("btn_target"), moveBy);
+        overlay->setZ(HelpSlot::SubStep{}.z);
+        overlay->setOnTap([screen] { screen->find<engine::Label>("status")->setText("继续"); }, true);
+    };
+}
+
+const Exhibit talk{"HelpLayer-talk", "new", guide(1, 1)};
+const Exhibit adjutant{"HelpLayer-adjutant", "new", guide(1, 2)};
+const Exhibit counters{"HelpLayer-counters", "new", guide(2, 3)};
+const Exhibit formation{"HelpLayer-formation", "new", guide(2, 2)};
+const Exhibit press{"HelpLayer-press", "new", guide(1, 4)};
+const Exhibit ask{"HelpLayer-ask", "new", guide(7, 1)};
+const Exhibit gesture{"HelpLayer-drag", "new", guide(2, 1, Vec2{120, -120})};
+const Exhibit point{"HelpLayer-point", "new", guide(8, 9)};
+const Exhibit hint{"HelpLayer-hint", "rookie", guide(90, 1)};
+const Exhibit advise{"HelpLayer-advise", "rookie", guide(90, 4)};
+
+/// Each press of the screen's first button asks for the same moment's talk.
+const Exhibit trigger{"StoryCheck", "rookie", [](Driver& driver) {
+                          Node* screen = openSampleScreen(driver);
+                          screen->find<ui::Button>("btn_target")->onTap([screen] {
+                              if (StoryCheck::talk(StoryMoment::StagePassed, 12, *screen->parent())) return;
+                              screen->find<engine::Label>("status")->setText("已经讲过了");
+                          });
+                          driver.tap("btn_target");
+                      }};
+
+std::function<void(Driver&)> story(int talkID, int taps) {
+    return [=](Driver& driver) {
+        openSampleScreen(driver);
+        driver.scene().emplace<StoryTalkLayer>(talkID);
+        for (int i = 0; i < taps; ++i) driver.tapAt(VisibleRect::center());
+    };
+}
+
+const Exhibit otherSpeaks{"StoryTalkLayer", "rookie", story(202, 0)};
+const Exhibit ownSpeaks{"StoryTalkLayer-own", "rookie", story(202, 1)};
+
+}  // namespace
+}  // namespace drive
