@@ -10,10 +10,9 @@ void CurtainScene::lower(std::unique_ptr<CurtainScene> curtain) {
 }
 
 void CurtainScene::raise(std::unique_ptr<Scene> next) {
-    const auto begun = [self = Ref(this)] {
-        if (self) self->open();
-    };
-    replaceSceneBy(std::move(next), std::make_unique<engine::TransitionByOrder>(begun, false));
+    Director& director = Director::get();
+    if (director.nextScene() != this) return director.discard(std::move(next));
+    replaceSceneBy(std::move(next), std::make_unique<engine::TransitionByOrder>([this] { open(); }, false));
 }
 
 void CurtainScene::replaceSceneBy(std::unique_ptr<Scene> scene, std::unique_ptr<engine::Transition> movement) {

@@ -18,7 +18,7 @@ protected:
     /// Begins to uncover the next scene, and calls `finishMoving` when that is done.
     virtual void open() = 0;
 
-    /// Replaces this scene with `next`, opening over it.
+    /// Replaces this scene with `next`, opening over it; unless another change of scene has overtaken this one.
     void raise(std::unique_ptr<Scene> next);
     void finishMoving();
 

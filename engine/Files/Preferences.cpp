@@ -12,6 +12,8 @@ namespace fs = std::filesystem;
 using base::Json;
 
 constexpr std::string_view kFileName = "preferences.json";
+/// A float is stored as {"float": 2}, since JSON would not tell a whole one from an integer.
+constexpr const char* kFloatMark = "float";
 
 class Store {
 public:
@@ -89,8 +91,8 @@ std::int64_t getInteger(std::string_view key, std::int64_t fallback) {
 }
 
 double getFloat(std::string_view key, double fallback) {
-    const Json& value = store()[key];
-    return value.kind() == Json::Kind::Real ? value.number() : fallback;
+    const Json* value = store()[key].find(kFloatMark);
+    return value && value->isNumber() ? value->number() : fallback;
 }
 
 std::string getString(std::string_view key, std::string_view fallback) {
@@ -105,7 +107,7 @@ void setInteger(std::string_view key, std::int64_t value) {
     store().set(key, value);
 }
 void setFloat(std::string_view key, double value) {
-    store().set(key, value);
+    store().set(key, Json::object({{kFloatMark, value}}));
 }
 void setString(std::string_view key, std::string_view value) {
     store().set(key, value);

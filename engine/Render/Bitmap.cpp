@@ -16,10 +16,16 @@ using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
 
 constexpr int kPixelBits = 32;
 
-// The codecs would start themselves on first use, but not safely from two threads at once.
 void startCodecs() {
+    // They would start themselves on first use, but not safely from two threads at once.
     static std::once_flag once;
     std::call_once(once, [] { IMG_Init(IMG_INIT_PNG | IMG_INIT_JPG); });
+
+    // SDL keeps an error text for each thread, and frees it only for threads of its own making.
+    struct ThreadCleanup {
+        ~ThreadCleanup() { SDL_TLSCleanup(); }
+    };
+    thread_local const ThreadCleanup cleanup;
 }
 
 // Whole sheets pass through here, and checking each byte would make a sanitizer build crawl.

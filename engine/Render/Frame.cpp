@@ -35,11 +35,6 @@ struct Axis {
 
 }  // namespace
 
-Insets Insets::around(const Rect& middle, Size whole) {
-    return {middle.origin.x, middle.origin.y, std::max(whole.width - middle.origin.x - middle.size.width, 0.f),
-            std::max(whole.height - middle.origin.y - middle.size.height, 0.f)};
-}
-
 Frame Frame::whole(TexturePtr texture, float scale) {
     const auto [width, height] = texture->size();
     return {.texture = std::move(texture), .size = {width / scale, height / scale}};
@@ -60,11 +55,10 @@ void Frame::draw(Renderer& renderer, const DrawState& state, const Rect& rect, B
     if (texture) renderer.quad(state, rect, texture, area, blend);
 }
 
-void Frame::drawSliced(Renderer& renderer, const DrawState& state, const Rect& rect, std::optional<Insets> borders,
-                       Blend blend) const {
+void Frame::drawSliced(Renderer& renderer, const DrawState& state, const Rect& rect, Blend blend) const {
     if (!texture || rect.isEmpty()) return;
     const Insets thirds{size.width / 3, size.height / 3, size.width / 3, size.height / 3};
-    const Insets used = insets.value_or(borders.value_or(thirds));
+    const Insets used = insets.value_or(thirds);
     const Cuts x = Axis{size.width, used.left, used.right, area.left, area.right}.cut(rect.left(), rect.size.width);
     const Cuts y = Axis{size.height, used.bottom, used.top, area.bottom, area.top}.cut(rect.bottom(), rect.size.height);
 

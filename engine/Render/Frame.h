@@ -11,8 +11,6 @@ namespace engine {
 struct Insets {
     float left = 0, top = 0, right = 0, bottom = 0;
 
-    /// The borders around `middle`, whose origin is measured from the top left of a picture of size `whole`.
-    static Insets around(const Rect& middle, Size whole);
     bool operator==(const Insets&) const = default;
 };
 
@@ -33,10 +31,8 @@ struct Frame {
 
     /// Stretches the picture over `rect`.
     void draw(Renderer& renderer, const DrawState& state, const Rect& rect, Blend blend = Blend::Normal) const;
-    /// Covers `rect` with nine slices: cut at its own insets, as the artist knows best, else at `borders`, else in
-    /// thirds.
-    void drawSliced(Renderer& renderer, const DrawState& state, const Rect& rect, std::optional<Insets> borders = {},
-                    Blend blend = Blend::Normal) const;
+    /// Covers `rect` with nine slices, cut at its insets or, if it has none, in thirds.
+    void drawSliced(Renderer& renderer, const DrawState& state, const Rect& rect, Blend blend = Blend::Normal) const;
     /// Covers `rect` as the artist meant it: sliced if the picture has insets, else stretched.
     void drawFitted(Renderer& renderer, const DrawState& state, const Rect& rect) const {
         insets ? drawSliced(renderer, state, rect) : draw(renderer, state, rect);

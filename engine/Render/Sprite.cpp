@@ -30,8 +30,7 @@ DrawState Sprite::flipped(DrawState state) const {
     return state;
 }
 
-NineSlice::NineSlice(std::string_view image, std::optional<Size> size, std::optional<Insets> insets)
-    : Sprite(image), insets_(insets) {
+NineSlice::NineSlice(std::string_view image, std::optional<Size> size) : Sprite(image) {
     if (size) setSize(*size);
 }
 
@@ -42,7 +41,7 @@ void NineSlice::setFrame(Frame frame) {
 }
 
 void NineSlice::draw(Renderer& renderer, const DrawState& state) {
-    frame().drawSliced(renderer, flipped(state), {{}, size()}, insets_, blend());
+    frame().drawSliced(renderer, flipped(state), {{}, size()}, blend());
 }
 
 }  // namespace engine

@@ -38,17 +38,13 @@ private:
 /// A sprite whose corners keep their shape at any size. It keeps that size when its picture changes.
 class NineSlice : public Sprite {
 public:
-    /// Without a size it takes its picture's. `insets` serve for a picture that declares none of its own.
-    explicit NineSlice(std::string_view image = {}, std::optional<Size> size = {}, std::optional<Insets> insets = {});
+    /// Without a size it takes its picture's. The corners are where its art's insets say.
+    explicit NineSlice(std::string_view image = {}, std::optional<Size> size = {});
 
     void setFrame(Frame frame) override;
-    void setInsets(std::optional<Insets> insets) { insets_ = insets; }
 
 protected:
     void draw(Renderer& renderer, const DrawState& state) override;
-
-private:
-    std::optional<Insets> insets_;
 };
 
 }  // namespace engine
