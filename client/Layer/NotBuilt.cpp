@@ -177,14 +177,6 @@ std::unique_ptr<LevelUpPopup> levelUpPopup(const LevelUpInfo& info) {
     return std::make_unique<LevelUpPopup>();
 }
 
-void openWelcome() {
-    Director::get().replaceScene(notBuiltScene());
-}
-
-std::unique_ptr<Scene> createAccountScene() {
-    return notBuiltScene();
-}
-
 std::unique_ptr<Scene> openingBattleScene() {
     return createAccountScene();
 }

@@ -4,6 +4,7 @@
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/RunState.h"
+#include "common/Data/Tool.h"
 #include "tools/drive/Probe.h"
 
 namespace drive {
@@ -49,6 +50,7 @@ const Probe probes[] = {
     {"honor", player.honor},
     {"renown", player.renown},
     {"vip", player.vipLevel},
+    {"avatar", [](int) { return Tool::toInt(player.headIcon); }},
     {"stamina", [](int) { return player.tiLi + player.buyTiLi; }},
     {"fightValue", fightValue},
     {"title", titleID},

@@ -1,0 +1,196 @@
+#include "client/Layer/Login/CreateAccount.h"
+
+#include <cmath>
+
+#include "base/Random.h"
+#include "client/Com/CacheManager.h"
+#include "client/Com/Config.h"
+#include "client/Com/Constant.h"
+#include "client/Com/Identity.h"
+#include "client/Com/Routes/Login.h"
+#include "client/Com/Routes/MessageBox.h"
+#include "client/Global/RunState.h"
+#include "client/Layer/Login/CreateAccount_SelectCommander.h"
+#include "client/Layer/Login/Entry.h"
+#include "client/Layer/Login/SceneWith.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/SkeletonPlayer.h"
+#include "client/Widget/csh.h"
+#include "common/Data/DataManager.h"
+#include "common/Protocol/Player.h"
+#include "engine/Files/Preferences.h"
+#include "engine/UI/Button.h"
+#include "engine/UI/TableView.h"
+#include "engine/UI/TextField.h"
+#include "native/Game.h"
+
+namespace salient {
+namespace {
+
+constexpr const char* kInviterCode = "100";
+constexpr int kSex = 1;
+constexpr std::array kRoleCreatedSteps{10610, 10601};
+
+constexpr float kDiceSeconds = 0.2F;
+constexpr float kConfirmSeconds = 1;
+
+constexpr int kPlayerIconType = 0;
+constexpr int kAvatarsPerRow = 3;
+constexpr Size kAvatarListSize{280, 210};
+constexpr Size kAvatarSize{84, 84};
+constexpr float kAvatarRowHeight = 95;
+constexpr float kAvatarListRestSeconds = 1;
+constexpr float kAvatarTapSlop = 5;
+
+const char* refusalText(int result) {
+    switch (result) {
+        case -1: return "TOKEN校验失败";
+        case -2: return "角色名重复";
+        case -3: return "指挥官错误";
+        case -4: return "已经存在一个角色";
+        case -5: return "角色名非法";
+        case -6: return "角色名不能超过6个字";
+        default: return "创建角色错误";
+    }
+}
+
+void addAvatarPlaces(ui::TableCell& row) {
+    const float pitch = row.width() / kAvatarsPerRow;
+    for (int place = 0; place < kAvatarsPerRow; ++place) {
+        auto* image = row.add(std::make_unique<ui::Image>("", kAvatarSize), 0, place);
+        image->setName("choice");
+        image->setPosition(pitch * (static_cast<float>(place) + 0.5F), row.height() / 2);
+    }
+}
+
+bool isSteadyTap(ui::TouchPhase phase, const Touch& touch) {
+    const Vec2 travel = touch.travel();
+    return phase == ui::TouchPhase::Ended && std::max(std::abs(travel.x), std::abs(travel.y)) <= kAvatarTapSlop;
+}
+
+}  // namespace
+
+std::unique_ptr<Scene> Routes::createAccountScene() {
+    return sceneWith<CreateAccount>();
+}
+
+CreateAccount::CreateAccount() {
+    for (const char* sheet :
+         {"res/package/createrole_1.plist", "res/package/common_1.plist", "res/package/common_2.plist"}) {
+        CacheManager::addSpriteFrames(sheet);
+    }
+    add(csh::create("res/ncsui/CreateRole_NickName.json"));
+    selectedAvatar(DataManager::requireItem("IconTemp", "tempID", currentAvatar_));
+    initAvatarList();
+
+    const auto bind = [this](const char* button, void (CreateAccount::*action)()) {
+        find<ui::Button>(button)->onTap([this, action] {
+            if (!onAct_) (this->*action)();
+        });
+    };
+    bind("btn_ranname", &CreateAccount::getRandomName);
+    bind("btn_ok", &CreateAccount::selectCommander);
+    bind("btn_change", &CreateAccount::changeAvatar);
+}
+
+void CreateAccount::onEnter() {
+    getRandomName();
+}
+
+void CreateAccount::initAvatarList() {
+    const Rows avatars = DataManager::getDataTable("IconTemp", "iconType", kPlayerIconType);
+    const auto fill = [this, avatars](ui::TableCell& row) {
+        for (int place = 0; place < kAvatarsPerRow; ++place) {
+            const auto index = static_cast<size_t>(row.index() * kAvatarsPerRow + place);
+            auto* image = row.child<ui::Image>(place);
+            image->setVisible(index < avatars.size());
+            if (!image->isVisible()) continue;
+            image->setImage(avatars[index]->text("headIcon"));
+            image->onTouch([this, avatar = avatars[index]](ui::TouchPhase phase, const Touch& touch) {
+                if (isSteadyTap(phase, touch)) selectedAvatar(*avatar);
+            });
+        }
+    };
+    const int rows = (static_cast<int>(avatars.size()) + kAvatarsPerRow - 1) / kAvatarsPerRow;
+
+    Node* panel = find("panel_avatar");
+    auto* list = panel->emplace<ui::TableView>(kAvatarListSize);
+    list->setAnchor(Anchor::Center);
+    list->setPosition(panel->localBounds().center());
+    list->setSource({[rows] { return rows; }, [](int) { return kAvatarRowHeight; }, addAvatarPlaces, fill});
+    list->setTouchEnabled(false);
+    list->delay(kAvatarListRestSeconds, [list] { list->setTouchEnabled(true); });
+}
+
+void CreateAccount::changeAvatar() {
+    Node* panel = find("panel_avatar");
+    panel->setVisible(!panel->isVisible());
+}
+
+void CreateAccount::selectedAvatar(const Row& avatar) {
+    currentAvatar_ = avatar.integer("tempID");
+    find<ui::Image>("bg_mid/avatar")->setImage(avatar.text("headIcon"));
+    find("panel_avatar")->setVisible(false);
+}
+
+void CreateAccount::getRandomName() {
+    Node* dice = find("btn_ranname");
+    dice->stopAllActions();
+    dice->setRotation(0);
+    dice->run(act::rotateBy(kDiceSeconds, 360));
+
+    if (!randomNames_.empty()) return takeRandomName();
+    NetworkManager::sendPack(this, GainRandomNamesRequest{}, Wait::AtOnce,
+                             [this](const GainRandomNamesRequest::Reply& reply) {
+                                 randomNames_.assign(reply.randomNames.begin(), reply.randomNames.end());
+                                 if (!randomNames_.empty()) takeRandomName();
+                             });
+}
+
+void CreateAccount::takeRandomName() {
+    find<ui::TextField>("label_nickname")->setText(randomNames_.front());
+    randomNames_.pop_front();
+}
+
+void CreateAccount::selectCommander() {
+    onAct_ = true;
+    auto* confirmation = emplace<SkeletonPlayer>("res/ui_animation/choose.json");
+    confirmation->setPosition(find("bg_mid")->worldPosition());
+    confirmation->playAndRemove("choose");
+    delay(kConfirmSeconds, [this] { createRole(); });
+}
+
+void CreateAccount::createRole() {
+    using Constant::CreateRole::CommanderIDArray;
+    const auto drawn = static_cast<size_t>(base::Random::rules().between(0, CommanderIDArray.size() - 1));
+
+    CreateRoleRequest request;
+    request.token = Game::getProtected(Constant::KEY_GAME_TOKEN);
+    request.accountID = engine::preferences::getString(Constant::KEY_GAME_USERNAME);
+    request.name = find<ui::TextField>("label_nickname")->text();
+    request.camp = Constant::CreateRole::CommanderCamp[drawn];
+    request.sex = kSex;
+    request.publishChannel = Config::PUBLISH_CHANNEL;
+    request.leaderTempID = CommanderIDArray[drawn];
+    request.imei = getUUID();
+    request.mac = getMAC();
+    request.zoneID = chosenServer.GAME_CUR_SERVER_ID;
+    request.zoneName = chosenServer.GAME_CUR_SERVER_NAME;
+    request.berInvitCode = kInviterCode;
+    request.headIcon = std::to_string(currentAvatar_);
+
+    const auto answered = [this, drawn](const CreateRoleRequest::Reply& reply) {
+        if (reply.result != Constant::Network::CODE_SUCCESS) {
+            Routes::showMessageBox(refusalText(reply.result), Routes::BoxStyle::Ok);
+            onAct_ = false;
+            return;
+        }
+        for (const int step : kRoleCreatedSteps) NetworkManager::sendMaidian(step);
+        Entry::storeRole(reply.roleID);
+        engine::preferences::setString(Constant::KEY_GAME_ROLENAME, reply.name);
+        Director::get().replaceScene(sceneWith<CreateAccount_SelectCommander>(drawn));
+    };
+    NetworkManager::sendPack(this, request, Wait::AtOnce, answered, [this] { onAct_ = false; });
+}
+
+}  // namespace salient
