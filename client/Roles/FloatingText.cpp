@@ -1,0 +1,72 @@
+#include "client/Roles/FloatingText.h"
+
+#include <cmath>
+
+#include "base/Random.h"
+#include "client/Effect/EffectManager.h"
+#include "engine/Render/Sprite.h"
+#include "engine/Text/BitmapLabel.h"
+
+namespace salient::FloatingText {
+namespace {
+
+/// The first glyph of each strip is its sign.
+constexpr engine::DigitStrip kDamageDigits{"res/fnt/shanghai.png", {19, 21}, U'/'};
+constexpr engine::DigitStrip kCriticalDigits{"res/fnt/baoji.png", {16, 20}, U'/'};
+constexpr engine::DigitStrip kOverTimeDigits{"res/fnt/fumian.png", {16, 20}, U'/'};
+constexpr engine::DigitStrip kHealDigits{"res/fnt/huifu.png", {16, 20}, U'/'};
+
+constexpr int kDamageZ = 10002;
+constexpr int kBelowDamageZ = 10001;
+constexpr int kNoticeZ = 4000;
+
+constexpr int kScatter = 50;
+constexpr int kNumberHeight = 25;
+constexpr Vec2 kCriticalBurstOffset{0, 35};
+constexpr Vec2 kCriticalTitleOffset{0, 45};
+constexpr Vec2 kSkillNameOffset{0, 40};
+
+Vec2 scattered() {
+    return {base::Random::cosmetics().between(-kScatter, kScatter), kNumberHeight};
+}
+
+void release(const Node& unit, std::unique_ptr<Node> text, Vec2 offset, int z,
+             const Action& flutter = EffectManager::getFlutterAction()) {
+    if (!unit.parent()) return;
+    text->setPosition(unit.position() + offset);
+    text->run(act::sequence({flutter, act::removeSelf()}));
+    unit.parent()->add(std::move(text), z);
+}
+
+void number(const Node& unit, double amount, const engine::DigitStrip& digits, int z) {
+    const std::string text = fmt::format("/{}", std::llround(std::abs(amount)));
+    release(unit, std::make_unique<engine::BitmapLabel>(text, digits), scattered(), z);
+}
+
+}  // namespace
+
+void damage(const Node& unit, double amount, bool isCritical) {
+    number(unit, amount, isCritical ? kCriticalDigits : kDamageDigits, kDamageZ);
+    if (!isCritical) return;
+    release(unit, std::make_unique<engine::Sprite>("title/baoji03.png"), kCriticalBurstOffset, kBelowDamageZ);
+    release(unit, std::make_unique<engine::Sprite>("title/baoji02.png"), kCriticalTitleOffset, kBelowDamageZ);
+}
+
+void damageOverTime(const Node& unit, double amount) {
+    number(unit, amount, kOverTimeDigits, kBelowDamageZ);
+}
+
+void heal(const Node& unit, double amount) {
+    number(unit, amount, kHealDigits, kNoticeZ);
+}
+
+void miss(const Node& unit) {
+    release(unit, std::make_unique<engine::Sprite>("title/miss.png"), scattered(), kNoticeZ);
+}
+
+void skillName(const Node& unit, const std::string& name) {
+    release(unit, std::make_unique<engine::BitmapLabel>(name, "res/fnt/fnt_style6.fnt"), kSkillNameOffset, kNoticeZ,
+            EffectManager::getFlutterAction1());
+}
+
+}  // namespace salient::FloatingText
