@@ -10,6 +10,7 @@
 #include "engine/Render/Animation.h"
 #include "engine/Render/FrameCache.h"
 #include "engine/Render/TextureCache.h"
+#include "engine/Skeleton/SkeletonData.h"
 
 namespace salient::CacheManager {
 namespace {
@@ -60,6 +61,7 @@ void reset() {
     cached.clear();
     engine::AnimationCache::clear();
     engine::FrameCache::reset();
+    engine::SkeletonData::clearCache();
 }
 
 }  // namespace salient::CacheManager

@@ -63,7 +63,7 @@ CREATE TABLE SoldierTemp (
     valueExp INTEGER,    -- experience that a card gives when it is devoured
     saleValue INTEGER, zhanli INTEGER,
     getWay TEXT DEFAULT '军需站|战役关卡', getWayID TEXT DEFAULT '102,101|102,114', saleType INTEGER DEFAULT 2,
-    scale INTEGER DEFAULT 100, entourageSize INTEGER DEFAULT 58, plurality INTEGER DEFAULT 1,
+    scale INTEGER DEFAULT 100, entourageSize INTEGER DEFAULT 70, plurality INTEGER DEFAULT 1,
     type INTEGER DEFAULT 1, dropOil INTEGER DEFAULT 0,
     name TEXT AS (title), img TEXT AS (cid || '.png'), abilityToFight INTEGER AS (zhanli),
     groupSkill TEXT AS (tempID || ',' || (5000 + tempID)), tempTotalID INTEGER AS (tempID),

@@ -52,7 +52,7 @@ CREATE TABLE MonsterTemp (
     plurality INTEGER,  -- 0: never has followers
     -- On the tactical map: 2 in `type` is a boss, which does not shoot; fuel and items that it leaves, with their chances.
     type INTEGER DEFAULT 1, dropOil INTEGER DEFAULT 2, Thearticlefalls TEXT DEFAULT '', Dropprobability TEXT DEFAULT '',
-    decOil INTEGER DEFAULT 0, entourageSize INTEGER DEFAULT 58, groupSkill TEXT DEFAULT '',
+    decOil INTEGER DEFAULT 0, entourageSize INTEGER DEFAULT 70, groupSkill TEXT DEFAULT '',
     title TEXT AS (name), headIcon TEXT AS (cid),
     abilityToFight INTEGER AS ((2 * hpMax + 10 * physicAttack + 8 * physicDefense + 5 * attackSpeed) / 10)
 );

@@ -2,6 +2,7 @@
 #include "client/Roles/BuffEff.h"
 #include "client/Roles/Role.h"
 #include "common/Data/DataManager.h"
+#include "engine/Particle/ParticleSystem.h"
 #include "engine/Render/ColorLayer.h"
 #include "engine/Text/Label.h"
 #include "tools/drive/Gallery.h"
@@ -12,6 +13,7 @@ namespace {
 using namespace salient;
 
 constexpr double kBattleScale = 0.68;
+constexpr int kMonster = 64;
 constexpr Color kGround = Color::rgb(0x8a8a5c);
 
 /// Hands out the cells of a grid on open ground, row by row from the top.
@@ -107,6 +109,38 @@ const Exhibit marks{"Role-marks", "",
                         }
                     },
                     0.5f};
+
+/// The opening battle's boss, a runaway, a tinted monster and a unit of the tactical map, under the two weathers.
+const Exhibit monsters{
+    "Role-monsters", "",
+    [](Driver& driver) {
+        const std::vector<void (*)(RoleArgs&)> variants{
+            [](RoleArgs& args) { args.isFightHelperBoss = true; },
+            [](RoleArgs& args) {
+                args.isTaopao = true;
+                args.taopaoRound = 3;
+            },
+            [](RoleArgs& args) { args.configColor = "255,90,90"; },
+            [](RoleArgs& args) { args.isTacticsFight = true; },
+        };
+        Parade parade(driver, 2, 2);
+        for (const auto vary : variants) {
+            RoleArgs args;
+            args.id = kMonster;
+            args.isMonster = true;
+            vary(args);
+            if (!args.isTacticsFight) args.extraFightScale = kBattleScale;
+            Role* unit = parade.add(std::make_unique<Role>(args));
+            unit->setFlipX(true);
+            unit->ShowUI();
+            unit->showLampstand();
+        }
+        const Rect sky = Director::get().visibleRect();
+        for (const auto weather : {engine::ParticleSettings::rain, engine::ParticleSettings::snow}) {
+            driver.scene().emplace<engine::ParticleSystem>(weather(sky.size))->setPosition(sky.at(Anchor::Top));
+        }
+    },
+    5};
 
 /// An animation and the moment at which it looks its best, which it is slowed down to reach after a second.
 struct Cue {
