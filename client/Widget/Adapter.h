@@ -40,8 +40,8 @@ public:
     void setAdapter(Adapter<Item> adapter) {
         adapter_ = std::move(adapter);
         this->tableView()->onCellTap([this](Cell& cell) {
-            // A copy, since the handler may well replace the array.
-            if (adapter_.tap && shows(cell)) adapter_.tap(cell, Item(itemOf(cell)));
+            // Copies, since the handler may well replace the array or the adapter.
+            if (const auto tap = adapter_.tap; tap && shows(cell)) tap(cell, Item(itemOf(cell)));
         });
         this->load({
             .count = [this] { return getCount(); },

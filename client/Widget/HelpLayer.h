@@ -50,6 +50,8 @@ public:
 protected:
     void onEnterTransitionFinish() override;
     void update(float seconds) override;
+    /// The wheel must not scroll the target out from under the hole.
+    bool onWheel(Vec2 /*world*/, Vec2 /*notches*/) override { return touches_ != Touches::Pass; }
 
 private:
     /// What a kind of sub-step does with touches.

@@ -36,6 +36,14 @@ void Widget::onExit() {
     if (held_) deliver(TouchPhase::Cancelled, {});
 }
 
+bool Widget::onWheel(Vec2 world, Vec2 /*notches*/) {
+    if (!touchEnabled_ || !swallows_ || !hitTest(world)) return false;
+    for (const Widget* above = ancestor<Widget>(); above; above = above->ancestor<Widget>()) {
+        if (above->overseesChildren()) return false;
+    }
+    return true;
+}
+
 void Widget::listen() {
     listener_ = listenToTouches({
         .swallow = swallows_,

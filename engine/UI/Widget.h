@@ -41,6 +41,8 @@ protected:
     virtual bool overseesChildren() const { return false; }
     /// A subclass that overrides this calls it too.
     void onExit() override;
+    /// What swallows touches also keeps the wheel from the lists behind it, but not from one that it lies in.
+    bool onWheel(Vec2 world, Vec2 notches) override;
 
 private:
     void listen();

@@ -145,6 +145,19 @@ TEST_F(ScrollTest, ATableRecyclesItsCellsAndReloadsTwoWays) {
     EXPECT_EQ(table->cellAt(0)->worldBounds().top(), 300) << "a short list hangs from the top";
 }
 
+TEST_F(ScrollTest, TheWheelPassesAButtonInTheListButNotOneOverIt) {
+    TableView* table = addTable();
+    const auto scrolls = [&] {
+        const Vec2 before = table->goalOffset();
+        director.touches().wheel(kView.center(), {0, -1});
+        return table->goalOffset() != before;
+    };
+    table->cellAt(1)->emplace<Button>("", Size{1000, 1000});
+    EXPECT_TRUE(scrolls());
+    scene->emplace<Button>("", Size{1000, 1000});
+    EXPECT_FALSE(scrolls());
+}
+
 TEST_F(ScrollTest, AListStacksItemsByTheirBounds) {
     auto* list = scene->emplace<ListView>(kView);
     list->setGap(10);
