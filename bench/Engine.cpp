@@ -27,7 +27,7 @@ std::unique_ptr<Scene> crowdedScene(const Crowd& crowd) {
         sprite->run(act::forever(act::sequence({act::moveTo(seconds, anywhere()), act::moveTo(seconds, anywhere())})));
     }
     for (int i = 0; i < crowd.labels; ++i) {
-        auto* label = scene->emplace<Label>(fmt::format("第{}装甲连", i));
+        auto* label = scene->emplace<Label>(fmt::format("第{}装甲连", i % 100));
         label->setOutline(Color::Black, 2);
         label->setPosition(anywhere());
     }

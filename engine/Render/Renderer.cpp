@@ -72,8 +72,7 @@ void Renderer::begin(Rect view, float pixelsPerPoint) {
     target_ = kNone;
     masks_.clear();
     runs_.clear();
-    recorded_.clear();
-    ordered_.clear();
+    quads_.clear();
     batches_.clear();
 }
 
@@ -132,10 +131,10 @@ void Renderer::record(const Quad& quad, const TexturePtr& texture, int globalZ) 
                run.quadCount < kMaxBatchQuads;
     };
     if (runs_.empty() || !continues(runs_.back())) {
-        runs_.push_back({texture, target_, globalZ, region_, static_cast<std::uint32_t>(recorded_.size())});
+        runs_.push_back({texture, target_, globalZ, region_, static_cast<std::uint32_t>(quads_.size())});
     }
     ++runs_.back().quadCount;
-    recorded_.push_back(quad);
+    quads_.push_back(quad);
 }
 
 Renderer::Clip Renderer::clip(const DrawState& state, const Rect& rect) {
@@ -166,28 +165,39 @@ Renderer::Clip Renderer::enter(Region region) {
 }
 
 void Renderer::finish(int textureUnits) {
-    ordered_.clear();
     batches_.clear();
     for (Mask& mask : masks_) mask.batches.clear();
 
-    const auto order = [](const Run& run) { return std::pair(run.target, run.globalZ); };
-    if (!std::ranges::is_sorted(runs_, {}, order)) std::ranges::stable_sort(runs_, {}, order);
+    if (!std::ranges::is_sorted(runs_, {}, &Run::globalZ)) orderByGlobalZ();
     for (const Run& run : runs_) addToBatches(run, std::clamp(textureUnits, 1, kMaxTextureUnits));
+}
+
+void Renderer::orderByGlobalZ() {
+    std::ranges::stable_sort(runs_, {}, &Run::globalZ);
+    spare_.clear();
+    for (Run& run : runs_) {
+        const auto first = quads_.begin() + std::exchange(run.firstQuad, spare_.size());
+        spare_.insert(spare_.end(), first, first + run.quadCount);
+    }
+    quads_.swap(spare_);
 }
 
 void Renderer::addToBatches(const Run& run, int textureUnits) {
     std::vector<Batch>& batches = run.target == kNone ? batches_ : masks_[run.target].batches;
-    const bool fitsLast = !batches.empty() && batches.back().region == run.region &&
-                          batches.back().quadCount + run.quadCount <= kMaxBatchQuads;
-    std::optional<int> unit = fitsLast ? claimUnit(batches.back(), run.texture, textureUnits) : std::nullopt;
+    const auto continues = [&](const Batch& batch) {
+        return batch.firstQuad + batch.quadCount == run.firstQuad && batch.region == run.region &&
+               batch.quadCount + run.quadCount <= kMaxBatchQuads;
+    };
+    std::optional<int> unit;
+    if (!batches.empty() && continues(batches.back())) unit = claimUnit(batches.back(), run.texture, textureUnits);
     if (!unit) {
-        batches.push_back({.firstQuad = static_cast<std::uint32_t>(ordered_.size()), .region = run.region});
+        batches.push_back({.firstQuad = run.firstQuad, .region = run.region});
         unit = claimUnit(batches.back(), run.texture, textureUnits);
     }
 
     batches.back().quadCount += run.quadCount;
-    for (const Quad& quad : std::span(recorded_).subspan(run.firstQuad, run.quadCount)) {
-        for (Vertex& vertex : ordered_.emplace_back(quad)) vertex.unit = static_cast<std::uint8_t>(*unit);
+    for (Quad& quad : std::span(quads_).subspan(run.firstQuad, run.quadCount)) {
+        for (Vertex& vertex : quad) vertex.unit = static_cast<std::uint8_t>(*unit);
     }
 }
 

@@ -107,7 +107,7 @@ public:
 
     /// Ends the picture: orders it by global z and batches it, with up to `textureUnits` textures to a draw call.
     void finish(int textureUnits = kMaxTextureUnits);
-    const std::vector<Quad>& quads() const { return ordered_; }
+    const std::vector<Quad>& quads() const { return quads_; }
     const std::vector<Batch>& batches() const { return batches_; }
     const Region& region(int index) const { return regions_[index]; }
     const Mask& mask(int index) const { return masks_[index]; }
@@ -126,6 +126,7 @@ private:
     };
 
     void record(const Quad& quad, const TexturePtr& texture, int globalZ);
+    void orderByGlobalZ();
     void addToBatches(const Run& run, int textureUnits);
     Clip enter(Region region);
 
@@ -136,8 +137,8 @@ private:
     std::vector<Region> regions_;
     std::vector<Mask> masks_;
     std::vector<Run> runs_;
-    std::vector<Quad> recorded_;
-    std::vector<Quad> ordered_;
+    std::vector<Quad> quads_;
+    std::vector<Quad> spare_;  ///< room for reordering, kept from frame to frame
     std::vector<Batch> batches_;
 };
 
