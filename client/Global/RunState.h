@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "client/Com/Army.h"
 #include "client/Global/LoginState.h"
 #include "common/Data/Id.h"
 #include "common/Data/Row.h"
@@ -32,12 +33,6 @@ enum class MapType { TacticalMap = 1, Battle = 2 };
 /// How the player left a lost battle that was pushed over the map.
 enum class MapExit { Retry = 1, Leave = 2 };
 
-/// A unit that has come through a battle.
-struct Survivor {
-    double hp = 0;
-    Id localId;
-};
-
 /// What screens leave for one another across scene changes.
 struct RunState {
     // The stage and its mode.
@@ -56,8 +51,8 @@ struct RunState {
     bool GAME_HERO_STAND = false;  ///< The active unit waits for the player.
     bool NEED_RETURN_MAP = false;  ///< The running battle was pushed over the map.
     std::optional<MapExit> GAME_MAP_NEEDREPLACE;
-    std::map<Slot, Survivor> MAP_CARD_HP;  ///< The player's army after the last battle.
-    int BOSS_INDEXT = 1;                   ///< The battlefield boss that comes next, from 1.
+    Survivors MAP_CARD_HP;  ///< The player's army after the last battle.
+    int BOSS_INDEXT = 1;    ///< The battlefield boss that comes next, from 1.
     int BOSS_MAXINDEXT = 0;
 
     // What the stars are judged by.

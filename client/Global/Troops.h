@@ -5,6 +5,7 @@
 #include <span>
 #include <vector>
 
+#include "client/Com/Army.h"
 #include "common/Data/Row.h"
 #include "common/Protocol/Formation.h"
 #include "common/Rules/Slot.h"
@@ -13,21 +14,6 @@
 // What many screens ask about the player's troops.
 
 namespace salient {
-
-/// One unit of the army that the player takes into a battle.
-struct ArmyUnit {
-    int id = 0;  ///< The troop template.
-    int level = 0;
-    int jieduan = 0;
-    std::optional<int> star;
-    int hp = 0;
-    Id soldierID;
-    bool isEm = false;                       ///< It is the hired unit.
-    std::optional<MainStats> addition;       ///< The flat bonus of the endless challenge.
-    std::optional<SoldierSnap> soldierSnap;  ///< The player's own card; absent for the hired unit.
-};
-
-using PlayCard = std::map<Slot, ArmyUnit>;
 
 struct FormationMember {
     int id = 0;  ///< The troop template.

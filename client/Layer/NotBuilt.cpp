@@ -3,9 +3,11 @@
 #include "client/Com/Routes/Achievements.h"
 #include "client/Com/Routes/Arena.h"
 #include "client/Com/Routes/Bars.h"
+#include "client/Com/Routes/Battle.h"
 #include "client/Com/Routes/Campaign.h"
 #include "client/Com/Routes/Commander.h"
 #include "client/Com/Routes/Daily.h"
+#include "client/Com/Routes/Endless.h"
 #include "client/Com/Routes/Equipment.h"
 #include "client/Com/Routes/Guild.h"
 #include "client/Com/Routes/Legacy.h"
@@ -14,6 +16,7 @@
 #include "client/Com/Routes/Mail.h"
 #include "client/Com/Routes/OpeningBattle.h"
 #include "client/Com/Routes/Rank.h"
+#include "client/Com/Routes/Result.h"
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/Routes/Shop.h"
 #include "client/Com/Routes/Tasks.h"
@@ -22,6 +25,7 @@
 #include "client/Com/Routes/Troop.h"
 #include "client/Com/Routes/Vip.h"
 #include "client/Com/Routes/Welfare.h"
+#include "client/Global/BattleOptions.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Global/RunState.h"
 #include "client/Widget/Geometry.h"
@@ -44,6 +48,17 @@ std::unique_ptr<Scene> townInstead() {
     auto scene = townScene();
     scene->delay(0, notBuilt);
     return scene;
+}
+
+/// A result screen that only leads back to the town.
+std::unique_ptr<Node> noResult() {
+    auto result = std::make_unique<Node>();
+    result->delay(0, [] {
+        Tool::setInitGameSpeed();
+        Director::get().replaceScene(townInstead());
+        Director::get().dropCoveredScenes();
+    });
+    return result;
 }
 
 /// Of the top bar, only the way back.
@@ -175,6 +190,38 @@ std::unique_ptr<Scene> olderMainScene() {
 std::unique_ptr<LevelUpPopup> levelUpPopup(const LevelUpInfo& info) {
     showToast(fmt::format("升到{}级", info.curlv));
     return std::make_unique<LevelUpPopup>();
+}
+
+void playEndlessStart(Owner, const WuxianInfo&, std::function<void()> done) {
+    done();
+}
+
+void finishEndless(Owner, const WuxianInfo&, std::function<void(int)> done) {
+    done(0);
+}
+
+std::unique_ptr<Node> endlessResult(const WuxianInfo&) {
+    return noResult();
+}
+
+std::unique_ptr<Node> guildCopyResult(const GuildCopyEndArgs&) {
+    return noResult();
+}
+
+std::unique_ptr<Node> fightResult(FightEndArgs) {
+    return noResult();
+}
+
+std::unique_ptr<Node> encounterResult(EncounterEndArgs) {
+    return noResult();
+}
+
+std::unique_ptr<Node> arenaResult(ArenaEndArgs) {
+    return noResult();
+}
+
+std::unique_ptr<Scene> battleScene(FightArgs) {
+    return townInstead();
 }
 
 std::unique_ptr<Scene> openingBattleScene() {

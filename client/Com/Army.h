@@ -1,0 +1,37 @@
+#pragma once
+
+#include <map>
+#include <optional>
+
+#include "common/Data/PropertyAddition.h"
+#include "common/Protocol/Formation.h"
+#include "common/Rules/Slot.h"
+
+// The player's army on its way into a battle, and out of it.
+
+namespace salient {
+
+/// One unit of the army that the player takes into a battle.
+struct ArmyUnit {
+    int id = 0;  ///< The troop template.
+    int level = 0;
+    int jieduan = 0;
+    std::optional<int> star;
+    int hp = 0;
+    Id soldierID;
+    bool isEm = false;                       ///< It is the hired unit.
+    std::optional<MainStats> addition;       ///< The flat bonus of the endless challenge.
+    std::optional<SoldierSnap> soldierSnap;  ///< The player's own card; absent for the hired unit.
+};
+
+using PlayCard = std::map<Slot, ArmyUnit>;
+
+/// A unit that has come through a battle.
+struct Survivor {
+    double hp = 0;
+    Id localId;
+};
+
+using Survivors = std::map<Slot, Survivor>;
+
+}  // namespace salient

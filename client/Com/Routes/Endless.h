@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+
+#include "client/Com/Engine.h"
+#include "common/Protocol/ActivityCopy.h"
+
+namespace salient {
+
+/// A run of the endless challenge, as it goes through a battle to the result screen.
+struct WuxianInfo {
+    std::optional<int> left;  ///< Attempts left today.
+    UnlimitedRunSnap snap;
+    int total = 0;  ///< The stars of the whole run,
+    int star = 0;   ///< and those not yet spent.
+    int level = 1;  ///< The floor fought.
+    int type = 1;   ///< The difficulty, 1 to 3.
+
+    // The battle fills these in.
+    bool isWin = false;
+    int fightStar = 0;
+    std::optional<int> paiming;  ///< After a defeat: what the server says of the new rank.
+};
+
+namespace Routes {
+
+/// Announces the floor over the running scene, and calls back when the fight may begin.
+void playEndlessStart(Owner owner, const WuxianInfo& run, std::function<void()> done);
+/// Reports the run's `isWin` and `fightStar`, and calls back with the reply's `type`.
+void finishEndless(Owner owner, const WuxianInfo& run, std::function<void(int rank)> done);
+/// The overlay that ends a battle of the endless challenge.
+std::unique_ptr<Node> endlessResult(const WuxianInfo& run);
+
+}  // namespace Routes
+}  // namespace salient

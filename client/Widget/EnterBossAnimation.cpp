@@ -1,0 +1,39 @@
+#include "client/Widget/EnterBossAnimation.h"
+
+#include "client/Widget/Factories.h"
+#include "client/Widget/SkeletonPlayer.h"
+
+namespace salient {
+namespace {
+
+constexpr Color kShade{0, 0, 0, 178};
+constexpr Vec2 kBannerOffset{0, -30};
+constexpr Vec2 kNameOffset{0, 20};
+constexpr float kNameSize = 35;
+constexpr float kNameFadeSeconds = 0.1f;
+
+}  // namespace
+
+EnterBossAnimation::EnterBossAnimation(std::string name, std::function<void()> callback) : ColorLayer(kShade) {
+    swallowTouches();
+    auto* banner = emplace<SkeletonPlayer>("res/ui_animation/bosszhan.json");
+    banner->setPosition(VisibleRect::center() + kBannerOffset);
+    Node* label = add(Label::create({.text = name.empty() ? "未知BOSS" : std::move(name),
+                                     .fontSize = kNameSize,
+                                     .color = COLOR_BLUE,
+                                     .pos = banner->position() + kNameOffset}));
+    label->setOpacity(0);
+
+    banner->addEventHandler("show", [label](const std::string& text) {
+        if (text == "show_text") label->run(act::fadeIn(kNameFadeSeconds));
+        if (text == "hide") label->run(act::fadeOut(kNameFadeSeconds));
+    });
+    banner->Play("appear", false, [this, callback = std::move(callback)] {
+        delay(0, [this, callback] {
+            removeFromParent();
+            if (callback) callback();
+        });
+    });
+}
+
+}  // namespace salient
