@@ -1,5 +1,7 @@
 #include "client/Widget/FightStarUI.h"
 
+#include <utility>
+
 #include "engine/Skeleton/Skeleton.h"
 
 namespace salient {
