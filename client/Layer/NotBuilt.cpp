@@ -123,6 +123,10 @@ std::unique_ptr<Scene> troopScene() {
     return townInstead();
 }
 
+void openForeignCard(const SoldierSnap&) {
+    notBuilt();
+}
+
 void openBarracks(std::function<void()>) {
     notBuilt();
 }

@@ -30,8 +30,14 @@ std::vector<Line> readScript(const Source& source) {
     std::vector<Line> outermost;
     std::vector<OpenLine> open;
     int number = 0;
-    for (const std::string& text : split(source.read(), '\n')) {
+    std::string begun;
+    for (const std::string& piece : split(source.read(), '\n')) {
         Line line{.origin = fmt::format("{}:{}", source.origin, ++number)};
+        if (piece.ends_with('\\')) {
+            begun += piece.substr(0, piece.size() - 1);
+            continue;
+        }
+        const std::string text = std::exchange(begun, {}) + piece;
         line.words = within(line.origin, [&] { return splitWords(withoutComment(text)); });
         if (line.words.empty()) continue;
 

@@ -1,0 +1,80 @@
+#include "client/Widget/Card/CardPictures.h"
+
+#include <fmt/format.h>
+
+#include <algorithm>
+#include <array>
+
+namespace salient::CardPictures {
+namespace {
+
+constexpr std::array kGroundColors{"grey", "green", "blue", "purper", "yellow", "orgnge", "red"};
+constexpr std::array kFrameColors{"grey", "green", "blue", "purper", "orange"};
+constexpr std::string_view kGradeLetters = "dcbas";
+
+struct ArmSigns {
+    Occupation occupation;
+    std::string_view mark;
+    std::string_view wearerMark;
+    std::string_view icon;
+};
+
+constexpr ArmSigns kArms[] = {
+    {Occupation::Infantry, "frame/shibing.png", "icon/bubing.png", "icon_bingzhong_soldier.png"},
+    {Occupation::Tank, "frame/tank.png", "icon/tanke.png", "icon_bingzhong_tank.png"},
+    {Occupation::Artillery, "frame/pao.png", "icon/pao.png", "icon_bingzhong_pao.png"},
+};
+
+ArmSigns signsOf(Occupation occupation) {
+    const auto* found = std::ranges::find(kArms, occupation, &ArmSigns::occupation);
+    return found != std::end(kArms) ? *found : ArmSigns{.icon = std::rbegin(kArms)->icon};
+}
+
+char letterOf(int grade) {
+    return isGrade(grade) ? kGradeLetters[grade - 1] : kGradeLetters.back();
+}
+
+}  // namespace
+
+std::string icon(std::string_view folder, int id) {
+    return fmt::format("{}{}.png", folder, id);
+}
+
+std::string portrait(std::string_view cid) {
+    return fmt::format("{}.png", cid);
+}
+
+std::string qualityGround(int quality) {
+    const bool isKnown = quality >= 1 && quality <= std::ssize(kGroundColors);
+    return fmt::format("tongyong/dikuang_{}.png", kGroundColors[isKnown ? quality - 1 : 0]);
+}
+
+std::string qualityFrame(int quality) {
+    return fmt::format("huodebudui/bar_{}_02.png", kFrameColors[std::clamp<int>(quality, 1, kFrameColors.size()) - 1]);
+}
+
+bool isGrade(int grade) {
+    return grade >= 1 && grade <= std::ssize(kGradeLetters);
+}
+
+std::string gradeLetter(int grade) {
+    return fmt::format("huodebudui/{}.png", letterOf(grade));
+}
+
+std::string gradeIcon(int grade) {
+    return fmt::format("icon_pinzhi_{}.png", letterOf(grade));
+}
+
+std::string_view occupationMark(Occupation occupation) {
+    return signsOf(occupation).mark;
+}
+
+std::string_view wearerMark(Occupation occupation) {
+    return signsOf(occupation).wearerMark;
+}
+
+std::string_view occupationIcon(Occupation occupation) {
+    return signsOf(occupation).icon;
+}
+
+}  // namespace salient::CardPictures

@@ -1,0 +1,28 @@
+#include "client/Widget/Card/LeaderCard.h"
+
+#include "client/Widget/Card/CardParts.h"
+#include "client/Widget/Card/CardPictures.h"
+#include "engine/Text/Label.h"
+
+namespace salient {
+
+using engine::Label;
+
+LeaderCard::LeaderCard(Vec2 pos) {
+    CardParts::adoptLayout(*this, "res/cards/LeaderCard.json");
+    for (Node* part : children()) part->setPosition(part->position() + pos);
+    auto* name = child<Label>("leaderName");
+    name->shrinkToFit({child("leaderDes")->bounds().origin.x - name->x(), 0});
+}
+
+void LeaderCard::initData(const LeaderCardFill& fill) {
+    child<Label>("leaderName")->setText(fill.name);
+    CardParts::setVisible(*this, {"leaderDes", "leaderLv"}, fill.lv.has_value());
+    if (fill.lv) child<Label>("leaderLv")->setText(std::to_string(*fill.lv));
+    if (fill.starLv && CardPictures::isGrade(*fill.starLv)) {
+        child<ui::Image>("starLv")->setImage(CardPictures::gradeIcon(*fill.starLv));
+    }
+    if (fill.star) CardParts::showStars(*this, "star", *fill.star);
+}
+
+}  // namespace salient
