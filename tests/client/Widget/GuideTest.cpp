@@ -12,6 +12,8 @@
 #include "client/Widget/StoryTalkLayer.h"
 #include "client/Widget/TipsWindow.h"
 #include "common/Data/DataManager.h"
+#include "server/Game/Awards.h"
+#include "server/Game/Player.h"
 #include "tools/drive/Driver.h"
 
 namespace salient {
@@ -75,6 +77,30 @@ TEST_F(GuideTest, AReportedWeakGuideStopsApplyingAtOnce) {
     HelpLayer::save(WeakGuide::Robbery);
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
     EXPECT_EQ(runState.HELP_INDEXT, HelpLogic::kLastMainStep);
+}
+
+TEST_F(GuideTest, WeakGuidesFollowWhatThePlayerHolds) {
+    runState.HELP_INDEXT = HelpLogic::kLastMainStep;
+    EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay));
+    runState.PLAY_MAPID = 5;
+    EXPECT_TRUE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) << "a new player has tickets";
+
+    const struct {
+        int guide;
+        const char* gift;
+        int slot;
+    } cases[] = {
+        {WeakGuide::Compose, "1,40031,1|1,40032,1|1,40033,1", 0},
+        {WeakGuide::CommanderEquip, "1,30203,1", 3},
+    };
+    for (const auto& [guide, gift, slot] : cases) {
+        EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(guide)) << guide;
+        driver.editPlayer([awards = gift](server::Player& player) { server::grant(player, awards); });
+        driver.wait(0.5);
+        const auto subject = HelpLogic::getLocalHelpIsAction(guide);
+        ASSERT_TRUE(subject) << guide;
+        EXPECT_EQ(subject->slot, slot) << guide;
+    }
 }
 
 TEST_F(GuideTest, EveryRowShowsAndKeepsItsWordsOnTheScreen) {
