@@ -1,6 +1,5 @@
 // Routes to features that do not exist yet. Whoever builds a feature moves its routes into that feature's folder.
 
-#include "client/Com/Routes/Achievements.h"
 #include "client/Com/Routes/Arena.h"
 #include "client/Com/Routes/Bars.h"
 #include "client/Com/Routes/Battle.h"
@@ -12,14 +11,12 @@
 #include "client/Com/Routes/Guild.h"
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/LevelUp.h"
+#include "client/Com/Routes/LineUpViewer.h"
 #include "client/Com/Routes/Login.h"
-#include "client/Com/Routes/Mail.h"
 #include "client/Com/Routes/OpeningBattle.h"
-#include "client/Com/Routes/Rank.h"
 #include "client/Com/Routes/Result.h"
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/Routes/Shop.h"
-#include "client/Com/Routes/Tasks.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Com/Routes/Troop.h"
@@ -101,22 +98,6 @@ std::unique_ptr<Scene> stageMapScene(int) {
     return townInstead();
 }
 
-std::unique_ptr<Scene> mailScene() {
-    return townInstead();
-}
-
-std::unique_ptr<Scene> rankScene() {
-    return townInstead();
-}
-
-void openAchievements() {
-    notBuilt();
-}
-
-void openTaskList() {
-    notBuilt();
-}
-
 std::unique_ptr<Scene> troopScene() {
     // The tutorial cannot go on without this screen, and must not trap the player.
     if (runState.HELP_INDEXT < HelpLogic::kLastMainStep) HelpLogic::skip();
@@ -169,6 +150,10 @@ std::unique_ptr<Scene> guildScene() {
 
 std::unique_ptr<Scene> arenaScene() {
     return townInstead();
+}
+
+void openLineUpViewer(const ViewedPlayer&, const LookFormationRequest::Reply&) {
+    notBuilt();
 }
 
 void openPrestigeShop(Node&) {

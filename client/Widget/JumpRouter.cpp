@@ -142,7 +142,7 @@ const std::vector<Jump>& jumps() {
         {116, kWindow, func::vip, overlay(openVip)},
         {116, kOthers, {}, overlay(openVip)},
         {117, kOthers, {}, shop(ShopPage::ArmsDealer)},
-        {118, kOthers, {}, overlay(openTaskList)},
+        {118, kOthers, {}, overlay([] { openTaskList(); })},
         {119, kWindow, func::Signin, overlay(openSignIn)},
         {119, kOthers, {}, overlay(openSignIn)},
         {120, kWindow, func::achievement, overlay(openAchievements)},

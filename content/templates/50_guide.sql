@@ -54,7 +54,7 @@ script(step, sub, kind, speaker, words) AS (VALUES
     (4, 2, 'ask', 'still', '任务已经完成，点击领取奖励。'),
     (4, 3, 'close', '', ''),
     (5, 1, 'press', '', ''),
-    (5, 3, 'talk', 'left', '援军到了，是一门火炮！快把它编入队伍。'),
+    (5, 3, 'talk', 'left', '后方还配给你一门火炮，快把它编入队伍。'),
     (5, 4, 'press', '', ''),
     -- The artillery joins the line-up.
     (6, 1, 'ask', 'still', '点击这里，展开功能栏。'),

@@ -4,7 +4,8 @@
 
 namespace salient::Routes {
 
-/// The leaderboards.
+/// The leaderboards, opened on fight value and on achievement points.
 std::unique_ptr<Scene> rankScene();
+std::unique_ptr<Scene> achievementRankScene();
 
 }  // namespace salient::Routes

@@ -1,20 +1,9 @@
 // What the player's state relies on in the core tables: troops, commanders, items and levels.
 
-#include "tools/bake/Contract.h"
+#include "tools/bake/contracts/Awards.h"
 
-namespace {
-
-void expectItems(const bake::Values& ids) {
-    ids.areIn({"EquipTemp.tempID", "MaterialTemp.tempID", "SpecialTemp.tempID"});
-}
-
-void expectAwards(const bake::Values& awardStrings) {
-    const bake::Values awards = awardStrings.split('|');
-    for (const char* type : {"1,", "2,", "3,", "6,"}) expectItems(awards.startingWith(type).field(',', 1));
-    for (const char* type : {"11,", "13,"}) awards.startingWith(type).field(',', 1).areIn("SoldierTemp.tempID");
-}
-
-}  // namespace
+using bake::expectAwards;
+using bake::expectItems;
 
 CONTRACT(PlayerLevels) {
     content.never("SELECT level FROM PlayerUpgradeTemp WHERE exp < 1", "takes no experience");

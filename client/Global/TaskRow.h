@@ -1,0 +1,36 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "common/Data/Award.h"
+#include "common/Protocol/Task.h"
+
+namespace salient {
+
+enum class TaskType { Main = 1, Side = 2, Daily = 3 };
+
+/// A task as the tracker and the task list show it: its record, joined with its template and its reward.
+struct TaskRow {
+    Id taskID;
+    int tempID = 0;
+    bool isFinish = false;
+    bool isNew = false;
+    TaskType taskType{};
+    std::string title;
+    std::string describe;
+    int progress = 0;
+    int target = 0;
+    std::optional<int> jumpStage;  ///< The stage where it is done. Without one it leads to `jumpID`.
+    int jumpID = 0;
+    Award reward;
+    int getExp = 0;  ///< The player experience that it gives.
+};
+
+/// The rows of tasks, in their order. A task without a template has none.
+std::vector<TaskRow> taskRowsOf(const std::vector<TaskSnap>& tasks);
+/// The same for the player's own task list.
+std::vector<TaskRow> currentTaskRows();
+
+}  // namespace salient

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/Layer/Achievement/Achievements.h"
+#include "client/Widget/ListView1.h"
+
+namespace salient {
+
+/// The panel that names the selected title, with the drop-down of all the titles that the player owns.
+class TitlePicker : public Node {
+public:
+    TitlePicker();
+
+    /// Closes the drop-down and fills it anew. The title worn, if it is among them, becomes the selected one.
+    void setTitles(std::vector<Achievement> titles, int wornID);
+
+    /// The achievement whose title is selected.
+    std::optional<int> selected() const { return selected_; }
+    void clearSelection();
+
+private:
+    void select(const Achievement& title);
+    void setOpen(bool open);
+
+    Ref<Node> panel_;
+    Ref<Node> dropDown_;
+    Ref<ListView1<Achievement>> list_;
+    std::optional<int> selected_;
+};
+
+}  // namespace salient

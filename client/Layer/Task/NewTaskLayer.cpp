@@ -1,0 +1,199 @@
+#include "client/Layer/Task/NewTaskLayer.h"
+
+#include <algorithm>
+
+#include "client/Com/EventHelper.h"
+#include "client/Com/Routes/Tasks.h"
+#include "client/Global/MsgQueue.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/Records.h"
+#include "client/Global/RedPointSystem/TaskRed.h"
+#include "client/Global/RunState.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Card/AwardShow.h"
+#include "client/Widget/Card/CardManager.h"
+#include "client/Widget/CoverLayerManager.h"
+#include "client/Widget/JumpRouter.h"
+#include "client/Widget/ModalLayer.h"
+#include "client/Widget/csh.h"
+#include "engine/UI/Button.h"
+
+namespace salient {
+namespace {
+
+using Constant::TYPETAB;
+using engine::Label;
+
+constexpr int kCardTag = 100;
+constexpr float kSmallCardScale = 0.38f;
+
+// Until the tutorial has pointed at something, its player cannot touch the list.
+constexpr int kLastCoveredCounter = 30;
+constexpr float kCoverFromSeconds = 0.3f;
+constexpr float kLessonSeconds = 0.9f;
+constexpr int kCoverZ = 1100;
+constexpr int kCoverTag = 5201;
+
+struct TypeLook {
+    TaskType type;
+    std::string_view icon;
+};
+/// In the order in which open tasks are listed.
+constexpr std::array<TypeLook, 3> kTypes{
+    {{TaskType::Main, "icon/zhu.png"}, {TaskType::Daily, "icon/ren.png"}, {TaskType::Side, "icon/zhi.png"}}};
+
+/// Anything but a unit is drawn as the item of that id.
+Award pictureOf(const Award& reward) {
+    const bool isUnit =
+        reward.type == TYPETAB::SOLDIER || reward.type == TYPETAB::ZHIHUIGUAN || reward.type == TYPETAB::SUIPIAN;
+    return {isUnit ? reward.type : TYPETAB::GOODS, reward.id, 1};
+}
+
+void buildCell(Cell& cell) {
+    cellLayout("res/ncsui/aTaskCell.json")(cell);
+    cell.find("card")->add(std::make_unique<CardManager>(GOODSCARD_TYPE), 0, kCardTag)->showClickTips();
+    cell.find("smallCard")->add(std::make_unique<CardManager>(GOODSCARD_TYPE), 0, kCardTag)->setScale(kSmallCardScale);
+}
+
+void forgetWhatIsNew() {
+    for (TaskEntry& task : PlayerInfo::newTaskSnaps) task.isNew = false;
+}
+
+void dropClaimedTask(int tempID) {
+    eraseRecords(PlayerInfo::newTaskSnaps, &TaskEntry::tempID, tempID);
+    MsgQueue::removeMsg(tempID);
+    EventHelper::sendEvent(Constant::Event::NET_NEWTASK_MAINLAYER_UPDATE);
+    TaskRed::updateTask();
+}
+
+}  // namespace
+
+NewTaskLayer::NewTaskLayer(const std::optional<std::vector<TaskSnap>>& taskSnaps)
+    : root_(add(csh::createNormal("res/ncsui/newTaskLayer.json"))) {
+    setSize(root_->size());
+    root_->find<ui::Button>("closeBtn")->onTap([this] {
+        forgetWhatIsNew();
+        showHelpLayer();
+        CoverLayerManager::close(this);
+    });
+    taskView_ = root_->find("bg")->emplace<ListView1<TaskRow>>(
+        ListOptions{.size = {540, 324}, .pos = {10, 10}, .spacing = 108});
+    taskView_->setAdapter(
+        {.build = buildCell, .fill = [this](Cell& cell, const TaskRow& task) { updateData(cell, task); }});
+
+    // The rows come first: only the list that is being replaced knows which tasks are new.
+    show(taskSnaps ? taskRowsOf(*taskSnaps) : currentTaskRows());
+    if (taskSnaps) {
+        PlayerInfo::newTaskSnaps.clear();
+        for (const TaskSnap& task : *taskSnaps) PlayerInfo::newTaskSnaps.push_back({task});
+    }
+    EventHelper::addListener(this, Constant::Event::NET_NEWTASK_UPDATE,
+                             [this](const std::optional<TaskChangeNotify>& push) {
+                                 if (push) show(currentTaskRows());
+                             });
+
+    delay(kCoverFromSeconds, [this] { addHelpCoverLayer(); });
+    delay(kLessonSeconds, [this] {
+        parent()->removeChild(kCoverTag);
+        showHelpLayer();
+    });
+}
+
+std::vector<TaskRow> NewTaskLayer::getDataByTaskList(std::vector<TaskRow> rows) {
+    const auto place = [](const TaskRow& row) {
+        return row.isFinish ? -1 : std::ranges::find(kTypes, row.taskType, &TypeLook::type) - kTypes.begin();
+    };
+    std::erase_if(rows, [&](const TaskRow& row) { return place(row) == std::ssize(kTypes); });
+    std::ranges::stable_sort(rows, {}, place);
+    return rows;
+}
+
+void NewTaskLayer::showHelpLayer(Node* host, Node*) {
+    lesson_.advance(host ? host : parent());
+}
+
+Node* NewTaskLayer::getHelpLayerButton(int number) {
+    if (number == TaskLesson::kCloseButton) return root_->find("closeBtn");
+    const Cell* first = number == TaskLesson::kFirstButton ? taskView_->tableView()->cellAt(0) : nullptr;
+    return first ? first->find("goOrGetAwardBtn") : nullptr;
+}
+
+void NewTaskLayer::onEnter() {
+    runState.IS_IN_TASKLAYER = true;
+}
+
+void NewTaskLayer::onExit() {
+    runState.IS_IN_TASKLAYER = false;
+}
+
+void NewTaskLayer::show(std::vector<TaskRow> rows) {
+    taskView_->setArray(getDataByTaskList(std::move(rows)));
+    root_->find("lab_empty")->setVisible(taskView_->getCount() == 0);
+}
+
+void NewTaskLayer::updateData(Cell& cell, const TaskRow& task) {
+    cell.setName(fmt::format("task{}", task.tempID));
+    auto* bg = cell.find<ui::Image>("bg");
+    bg->setImage(task.isFinish ? "frame/tiao02.png" : "frame/tiao.png");
+    if (const TypeLook* look = findRecord(kTypes, &TypeLook::type, task.taskType)) {
+        bg->find<ui::Image>("Image_10")->setImage(look->icon);
+    }
+    bg->find("markNew")->setVisible(task.isNew);
+    bg->find("markFinish")->setVisible(task.isFinish);
+    bg->find<Label>("taskName")->setText(task.title);
+    bg->find<Label>("taskTips")->setText(task.describe);
+    bg->find<Label>("taskTime")->setText(fmt::format("{}/{}", task.progress, task.target));
+    bg->find("taskTime")->setVisible(!task.isFinish);
+    for (const char* holder : {"card", "smallCard"}) {
+        auto* card = bg->find(holder)->child<CardManager>(kCardTag);
+        card->resetData(pictureOf(task.reward));
+        card->hideNum();
+        card->setLocalNode(taskView_->tableView());
+    }
+    bg->find<Label>("rewardCount")->setText(fmt::format("x{}", task.reward.num));
+    bg->find<Label>("rewardExp")->setText(fmt::format("x{}", task.getExp));
+
+    auto* button = bg->find<ui::Button>("goOrGetAwardBtn");
+    button->setImage(task.isFinish ? "button/btn_03_normal.png" : "button/btn_lvse.png");
+    button->find<Label>("btnLabel")->setText(task.isFinish ? "领取奖励" : "前往");
+    button->onTap([this, task] { task.isFinish ? claim(task) : go(task); });
+}
+
+void NewTaskLayer::go(const TaskRow& task) {
+    forgetWhatIsNew();
+    CoverLayerManager::close(this);
+    if (task.jumpStage) {
+        JumpRouter::jumpToStage(*task.jumpStage, JumpCaller::TaskList);
+    } else {
+        JumpRouter::jump_logic(task.jumpID, JumpCaller::TaskList, runningScene());
+    }
+}
+
+void NewTaskLayer::claim(const TaskRow& task) {
+    NetworkManager::sendPack(Owner::none(), GetTaskRewardRequest{.tempID = task.tempID}, Wait::AtOnce,
+                             [self = Ref(this), task](const GetTaskRewardRequest::Reply& reply) {
+                                 if (reply.result != 1) return;
+                                 dropClaimedTask(task.tempID);
+                                 if (self) self->showReward(task);
+                             });
+}
+
+void NewTaskLayer::showReward(const TaskRow& task) {
+    show(currentTaskRows());
+    auto* popup = parent()->emplace<AwardShow>(std::vector{task.reward}, "任务奖励", task.tempID);
+    popup->setHelpTap(this, [this] { showHelpLayer(); });
+
+    showHelpLayer();
+}
+
+void NewTaskLayer::addHelpCoverLayer() {
+    if (runState.HELP_INDEXT <= kLastCoveredCounter) parent()->add(std::make_unique<ModalLayer>(), kCoverZ, kCoverTag);
+}
+
+void Routes::openTaskList(const std::optional<std::vector<TaskSnap>>& taskSnaps, Node* parent) {
+    auto* host = parent ? CoverLayerManager::create(*parent, 0) : CoverLayerManager::create();
+    host->setOutTouchEnabled(false);
+    host->setCurrentBg(std::make_unique<NewTaskLayer>(taskSnaps));
+}
+
+}  // namespace salient

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/Widget/GuideHost.h"
+#include "client/Widget/HelpLayer.h"
+
+namespace salient {
+
+/// The two tutorial lessons that take place on the task list: claiming the reward of the first and the second stage.
+class TaskLesson {
+public:
+    /// The task list's guide targets.
+    static constexpr int kFirstButton = 1;
+    static constexpr int kCloseButton = 3;
+
+    explicit TaskLesson(GuideHost& list) : list_(list) {}
+
+    /// Takes the tutorial one sub-step on, if it stands in a lesson. `host` receives the overlay if there is none yet.
+    void advance(Node* host);
+
+private:
+    GuideHost& list_;
+    HelpSlot help_;
+};
+
+}  // namespace salient
