@@ -12,6 +12,8 @@
 
 namespace salient {
 
+class CardManager;
+
 /// The strip of nine card slots that shows a line-up. It stands on the middle of its lower edge, which lies 25 points
 /// below its frame. It edits the working list of client/Global/Formation.h, where the requests that save it are too.
 class FormationControlThree : public Node {
@@ -33,6 +35,7 @@ public:
     /// The host decides whether a tapped card may leave, and if so calls `remove`.
     using RemoveCallBack = std::function<void(Id soldierID, const std::function<void()>& remove)>;
 
+    /// In the modes that show the player's own line-up it draws that at once.
     explicit FormationControlThree(Mode mode);
 
     /// Draws the player's own line-up, again.
@@ -90,12 +93,16 @@ private:
     using Entry = std::variant<Id, EmploySnap, SoldierSnap, Monster>;
 
     bool showsOwnLineUp() const { return mode_ != Mode::OtherPlayer && mode_ != Mode::Computer; }
-    bool hasOpenSlot() const;
+    /// False, with a toast, when every open slot is taken.
+    bool claimOpenSlot() const;
     void show(std::vector<Entry> entries);
     void buildSlot(Cell& cell);
     void fillSlot(Cell& cell, const Entry& entry);
-    void tapSlot(int index, const Entry& entry);
-    void select(int index);
+    void fillCard(CardManager& card, const Entry& entry) const;
+    void tapSlot(Cell& cell);
+    void select(Id soldierID);
+    void announceSelection();
+    Node* lastCardWhere(const std::function<bool(Id)>& test) const;
 
     Mode mode_;
     int count_;  ///< Open slots.

@@ -10,6 +10,11 @@ namespace salient {
 
 class Row;
 
+/// Whether a stage of this `mapType` is one battle against the army `winDemand`, and no tactical map.
+constexpr bool isBattleWithoutMap(int mapType) {
+    return mapType == 4 || mapType == 6;
+}
+
 /// A monster of a stage's army.
 struct StageEnemy {
     int id = 0;  ///< In `MonsterTemp`.

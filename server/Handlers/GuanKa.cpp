@@ -5,6 +5,7 @@
 
 #include "common/Data/DataManager.h"
 #include "common/Rules/FightStarCheck.h"
+#include "common/Rules/StageArmy.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Stages.h"
 
@@ -24,8 +25,7 @@ struct StageRun {
 };
 
 bool hasMap(const Row& stage) {
-    const int mapType = stage.integer("mapType");
-    return mapType != 4 && mapType != 6;
+    return !isBattleWithoutMap(stage.integer("mapType"));
 }
 
 /// Refuses parallel lists of different lengths, and counts that no map holds.

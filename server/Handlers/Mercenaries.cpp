@@ -1,4 +1,4 @@
-// Hiring a mercenary for one battle. Generated players of about the hirer's strength lend their best card.
+// Hiring a mercenary for one battle. Generated players of about the hirer's level lend a card each.
 
 #include <algorithm>
 #include <cstdlib>
@@ -34,8 +34,10 @@ std::vector<const Account*> lendersFor(const Account& hirer) {
     return lenders;
 }
 
+/// Always the same one of his line-up, but not the same kind for every lender.
 const SoldierSnap& cardLentBy(const Account& lender) {
-    return *std::ranges::max_element(lender.soldiers, {}, &SoldierSnap::fightValue);
+    const auto pick = static_cast<std::size_t>(lender.fightValue) % lender.formation.size();
+    return *lender.findSoldier(lender.formation[pick].soldierID);
 }
 
 /// An offer goes by the id of its card.

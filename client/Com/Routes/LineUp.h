@@ -8,15 +8,6 @@
 
 namespace salient {
 
-/// What the opener of the pre-battle troop selection sees of it: the targets for the tutorial's finger.
-class TroopSelection : public Node {
-public:
-    /// The list's first cell that shows a card of the occupation; null when there is none, or no list yet.
-    virtual Node* getHelpBtn(Occupation occupation) const = 0;
-    /// The fight or save button.
-    virtual Node* getHelpBtn2() const = 0;
-};
-
 struct TroopSelectionArgs {
     /// The mode of a selection that only saves the line-up.
     static constexpr int kSaveOnly = 100;
@@ -32,7 +23,12 @@ struct TroopSelectionArgs {
 namespace Routes {
 
 /// Opens the selection over the running scene. The callbacks are dropped with `owner`; the line-up is stored anyway.
-TroopSelection* openTroopSelection(Owner owner, TroopSelectionArgs args);
+void openTroopSelection(Owner owner, TroopSelectionArgs args);
+
+/// For the tutorial's finger: the open selection's first cell that shows a card of the occupation, and its fight or
+/// save button. Null while there is no such thing.
+Node* troopSelectionCell(Occupation occupation);
+Node* troopSelectionButton();
 
 }  // namespace Routes
 }  // namespace salient

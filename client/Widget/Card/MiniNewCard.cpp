@@ -179,9 +179,12 @@ void MiniNewCard::showClickTips(bool enabled) {
     tap_.cancel();
     if (!enabled) return;
     tap_ = CardParts::listenForTap(*bg_, CardParts::Axis::Vertical, [this](const Touch& touch) {
-        if (id_ == 0 || (localNode_ && !localNode_->hitTest(touch.start))) return;
-        GoodsDetail::open(id_, type_, isEquiped, GoodsDetail::beside(worldPosition(), bg_->size()));
+        if (!localNode_ || localNode_->hitTest(touch.start)) openDetail();
     });
+}
+
+void MiniNewCard::openDetail() const {
+    if (id_ != 0) GoodsDetail::open(id_, type_, isEquiped, GoodsDetail::beside(worldPosition(), bg_->size()));
 }
 
 }  // namespace salient

@@ -81,6 +81,8 @@ public:
 
     /// Whether a tap opens the detail popup. It does not at first.
     void showClickTips(bool enabled = true);
+    /// Opens that popup now, unless the card is empty.
+    void openDetail() const;
     /// Taps outside this list no longer count.
     void setLocalNode(Node* list) { localNode_ = list; }
     static bool checkVisible(const Node& node) { return node.isShown(); }

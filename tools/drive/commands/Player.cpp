@@ -1,5 +1,6 @@
 // The numbers of the player's state that scripts can check. Troops and commanders go by their templates.
 
+#include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
@@ -63,6 +64,8 @@ const Probe probes[] = {
 
     {"cards", [](int) { return std::ssize(soldierSnapList); }},
     {"lineUp", [](int) { return std::ssize(formationGridSnapList); }},
+    {"picked", [](int) { return std::ssize(Formation::workingList()); }},
+    {"mercenary.slot", [](int) { return emPloy ? emPloy->pos.value_or(0) : 0; }},
     {"card.level", ofCard(&SoldierSnap::level)},
     {"card.exp", ofCard(&SoldierSnap::exp)},
     {"card.star", ofCard(&SoldierSnap::star)},
