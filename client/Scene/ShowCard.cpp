@@ -42,9 +42,9 @@ ShowCard::ShowCard(const ShowCardArgs& args) {
     panel_->find<Label>("desc")->setText(fragments ? troop.text("fragmentSummary")
                                                    : "兵种特点：" + troop.text("summary"));
     if (fragments && fragments->id == args.id) {
-        auto* line = panel_->child<Label>("extraTipsLabel");
+        auto* line = panel_->find<Label>("extraTipsLabel");
         line->setText(fmt::format("由于你已经拥有了此部队，特此转化为{}个{}碎片", fragments->number, name));
-        line->setVisible(true);
+        line->parent()->setVisible(true);
     }
     showUnit(args, troop.integer("starLevel"));
 

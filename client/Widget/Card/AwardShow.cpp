@@ -60,7 +60,7 @@ AwardShow::AwardShow(std::vector<AwardItem> awards, std::string title, std::opti
 }
 
 void AwardShow::close() {
-    // STORY
+    if (taskID_ && parent()) StoryCheck::talk(StoryMoment::TaskRewarded, *taskID_, *parent());
     helpCallBack_();
     removeFromParent();
     EventHelper::sendEvent(Constant::Event::NET_TASK_AWARD_CLOSE);

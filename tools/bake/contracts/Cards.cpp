@@ -15,6 +15,9 @@ CONTRACT(CardPictures) {
     const bake::Values commanders = content.column("ZhiHuiGuanTemp.leaderTempID");
     commanders.as("generalico_s/{}.png").areImages();
     commanders.as("generalico_b/{}.png").areImages();
+    for (const auto& figure : commanders.as("skeleton/general_{}.json")) {
+        content.skeleton(figure.text).plays({"idle", "speak", "happy", "angry", "depress", "die", "shock", "point"});
+    }
 }
 
 // A card that is dealt stays hidden until its event comes.
