@@ -94,6 +94,14 @@ std::unique_ptr<Scene> chapterScene(std::optional<int>) {
     return townInstead();
 }
 
+std::unique_ptr<Scene> chapterMapScene(int, int) {
+    return townInstead();
+}
+
+std::unique_ptr<Scene> lastStageMapScene() {
+    return townInstead();
+}
+
 std::unique_ptr<Scene> stageMapScene(int) {
     return townInstead();
 }
