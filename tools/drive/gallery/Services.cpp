@@ -5,6 +5,7 @@
 #include "client/Com/Routes/Profile.h"
 #include "client/Com/Routes/Rank.h"
 #include "client/Com/Routes/Tasks.h"
+#include "client/Global/RunState.h"
 #include "server/Game/Player.h"
 #include "server/Game/Training.h"
 #include "tools/drive/Driver.h"
@@ -31,6 +32,7 @@ const Exhibit letter{"MailDetail", "rookie", [](Driver& driver) {
 
 const Exhibit tasks{"NewTaskLayer", "veteran", [](Driver&) { Routes::openTaskList(); }};
 const Exhibit openTasks{"NewTaskLayer-open", "rookie", [](Driver& driver) {
+                            runState.POP_LVUP_LAYER = false;
                             driver.editPlayer([](server::Player& player) { server::setLevel(player, 7); });
                             Routes::openTaskList();
                         }};
