@@ -13,8 +13,8 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1 -DNDEBUG")
 # Designated initialisers leave fields out on purpose. Combat arithmetic must round alike on every machine.
 add_compile_options(-pthread -Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
-  # GCC 12 raises these two falsely inside std::string and std::optional once it optimises.
-  add_compile_options(-Wno-restrict -Wno-maybe-uninitialized)
+  # GCC 12 raises these falsely inside std::string and std::optional once it optimises.
+  add_compile_options(-Wno-restrict -Wno-maybe-uninitialized $<$<CONFIG:Release>:-Wno-stringop-overflow>)
 endif()
 if(SALIENT_WERROR)
   add_compile_options(-Werror)

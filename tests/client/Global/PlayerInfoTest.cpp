@@ -11,6 +11,7 @@
 #include "common/Protocol/Notice.h"
 #include "common/Protocol/Share.h"
 #include "common/Protocol/Vip.h"
+#include "engine/Files/Preferences.h"
 #include "tests/client/Global/SignedIn.h"
 
 namespace salient {
@@ -204,6 +205,7 @@ TEST_F(PlayerState, OneTicketPaysForAWholeRunOfAutoBattle) {
 }
 
 TEST_F(PlayerState, ANewClientVersionForgetsTheResourceVersion) {
+    engine::preferences::erase("ver_1.0.0");  // as if this client version had never run
     Tool::setCurrentVersion("0.9");
     EXPECT_EQ(Tool::getCurrentVersion(), "");
     Tool::setCurrentVersion("1.0.1");
