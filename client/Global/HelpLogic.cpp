@@ -173,4 +173,11 @@ std::optional<GuideSubject> getLocalHelpIsAction(int guide) {
     return condition->second();
 }
 
+std::optional<int> firstWeakGuide() {
+    for (int guide = WeakGuide::First; guide <= WeakGuide::Last; ++guide) {
+        if (getLocalHelpIsAction(guide)) return guide;
+    }
+    return std::nullopt;
+}
+
 }  // namespace salient::HelpLogic

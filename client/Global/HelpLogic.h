@@ -54,6 +54,8 @@ void skip();
 bool getHelpIsPass(int step);
 /// Nothing unless the weak guide applies now.
 std::optional<GuideSubject> getLocalHelpIsAction(int guide);
+/// The lowest weak guide that applies now.
+std::optional<int> firstWeakGuide();
 
 }  // namespace HelpLogic
 }  // namespace salient

@@ -1,7 +1,6 @@
 // Routes to features that do not exist yet. Whoever builds a feature moves its routes into that feature's folder.
 
 #include "client/Com/Routes/Arena.h"
-#include "client/Com/Routes/Bars.h"
 #include "client/Com/Routes/Battle.h"
 #include "client/Com/Routes/Campaign.h"
 #include "client/Com/Routes/Commander.h"
@@ -10,7 +9,6 @@
 #include "client/Com/Routes/Equipment.h"
 #include "client/Com/Routes/Guild.h"
 #include "client/Com/Routes/Legacy.h"
-#include "client/Com/Routes/LevelUp.h"
 #include "client/Com/Routes/LineUpViewer.h"
 #include "client/Com/Routes/Login.h"
 #include "client/Com/Routes/OpeningBattle.h"
@@ -25,19 +23,12 @@
 #include "client/Global/BattleOptions.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Global/RunState.h"
-#include "client/Widget/Geometry.h"
 
 namespace salient::Routes {
 namespace {
 
 void notBuilt() {
     showToast("功能尚未开放");
-}
-
-std::unique_ptr<Scene> notBuiltScene() {
-    auto scene = std::make_unique<Scene>();
-    scene->delay(0, notBuilt);
-    return scene;
 }
 
 /// Leaves the player somewhere that he can go on from.
@@ -58,36 +49,10 @@ std::unique_ptr<Node> noResult() {
     return result;
 }
 
-/// Of the top bar, only the way back.
-class BackButtonBar : public HeadBar {
-public:
-    BackButtonBar() : back_(emplace<ui::Button>("kit/back.png")) {
-        back_->setName("backBtn");
-        back_->setPosition(VisibleRect::leftTop() + back_->size().at({0.7, -0.7}));
-    }
-
-    void useHeadBtn() override { back_->setVisible(false); }
-    void useBackBtn() override { back_->setVisible(true); }
-    void useTaskBtn() override { useBackBtn(); }
-    void showNewUI(bool) override {}
-    ui::Button* backBtn() const override { return back_.get(); }
-
-private:
-    Ref<ui::Button> back_;
-};
-
 }  // namespace
 
 void openVip() {
     notBuilt();
-}
-
-std::unique_ptr<HeadBar> headBar() {
-    return std::make_unique<BackButtonBar>();
-}
-
-std::unique_ptr<Node> functionBar(const FunctionBarOptions&) {
-    return std::make_unique<Node>();
 }
 
 std::unique_ptr<Scene> chapterScene(std::optional<int>) {
@@ -106,7 +71,7 @@ std::unique_ptr<Scene> stageMapScene(int) {
     return townInstead();
 }
 
-std::unique_ptr<Scene> troopScene() {
+std::unique_ptr<Scene> troopScene(Id) {
     // The tutorial cannot go on without this screen, and must not trap the player.
     if (runState.HELP_INDEXT < HelpLogic::kLastMainStep) HelpLogic::skip();
     return townInstead();
@@ -114,6 +79,10 @@ std::unique_ptr<Scene> troopScene() {
 
 void openForeignCard(const SoldierSnap&) {
     notBuilt();
+}
+
+std::unique_ptr<Scene> atlasScene() {
+    return townInstead();
 }
 
 void openBarracks(std::function<void()>) {
@@ -138,6 +107,14 @@ void openShop(ShopPage) {
 
 std::unique_ptr<Scene> depotScene() {
     return townInstead();
+}
+
+void openCoinPurchase() {
+    notBuilt();
+}
+
+void openSpecialEvents() {
+    notBuilt();
 }
 
 void openLiveness() {
@@ -180,13 +157,12 @@ std::unique_ptr<Scene> robberyScene() {
     return townInstead();
 }
 
-std::unique_ptr<Scene> olderMainScene() {
+std::unique_ptr<Scene> olderChapterScene() {
     return townInstead();
 }
 
-std::unique_ptr<LevelUpPopup> levelUpPopup(const LevelUpInfo& info) {
-    showToast(fmt::format("升到{}级", info.curlv));
-    return std::make_unique<LevelUpPopup>();
+std::unique_ptr<Scene> olderMainScene() {
+    return townInstead();
 }
 
 void playEndlessStart(Owner, const WuxianInfo&, std::function<void()> done) {
@@ -223,10 +199,6 @@ std::unique_ptr<Scene> battleScene(FightArgs) {
 
 std::unique_ptr<Scene> openingBattleScene() {
     return createAccountScene();
-}
-
-std::unique_ptr<Scene> townScene() {
-    return notBuiltScene();
 }
 
 }  // namespace salient::Routes

@@ -22,6 +22,7 @@
 #include "client/Global/OpenControl.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Network/NetworkManager.h"
+#include "client/Network/Tracking.h"
 #include "client/Widget/CloudLoading.h"
 #include "client/Widget/Loading.h"
 #include "client/Widget/Overlay.h"
@@ -46,9 +47,6 @@ constexpr unsigned kLists = kTaskList | kTroopWays;
 constexpr unsigned kOthers = kTracker | kLists;
 constexpr unsigned kAll = kWindow | kOthers;
 
-constexpr int kChaptersVisited = 11050;
-constexpr int kDepotVisited = 11300;
-constexpr int kArenaVisited = 11400;
 constexpr int kDepotJump = 101;
 constexpr int kPrestigeShopJump = 102;
 
@@ -108,16 +106,16 @@ const std::vector<Jump>& jumps() {
         {3, kWindow, func::mail, covered(mailScene)},
         {5, kWindow, func::shop1, shop(ShopPage::ArmsDealer)},
         {6, kWindow, func::rank, covered(rankScene)},
-        {7, kWindow, {}, clouded(chapters()), kChaptersVisited},
+        {7, kWindow, {}, clouded(chapters()), Tracking::kChapters},
         {9, kWindow, func::event, covered(daily(DailyPage::Endless))},
         {24, kWindow, func::shop2, shop(ShopPage::ArmsDealer)},
         {kDepotJump, kWindow, func::troop, covered(depotScene)},
-        {kDepotJump, kOthers, {}, direct(depotScene), kDepotVisited},
+        {kDepotJump, kOthers, {}, direct(depotScene), Tracking::kDepot},
         {kPrestigeShopJump, kOthers, {}, openPrestigeShop},
         {103, kTracker, func::troop, covered([] { return troopScene(); })},
         {103, kLists, func::troop, direct([] { return troopScene(); })},
-        {104, kWindow | kTracker, func::sports, covered(arenaScene), kArenaVisited},
-        {104, kLists, func::sports, direct(arenaScene), kArenaVisited},
+        {104, kWindow | kTracker, func::sports, covered(arenaScene), Tracking::kArena},
+        {104, kLists, func::sports, direct(arenaScene), Tracking::kArena},
         {105, kTracker, func::event, covered(daily(DailyPage::Endless))},
         {105, kLists, func::event, direct(daily(DailyPage::Endless))},
         {106, kWindow, func::event, covered(daily(DailyPage::Battlefield))},

@@ -219,7 +219,9 @@ struct SplitChangeNotify : PushRecord {
     SplitOwner owner{};
     int tempID = 0;
     int curCount = 0;
-    FIELDS(owner, tempID, curCount)
+    int orgCount = 0;
+    int isChange = 0;  ///< 1 when the fragments came in place of a card that the player had already.
+    FIELDS(owner, tempID, curCount, orgCount, isChange)
 };
 
 /// How long a stage buff lasts.

@@ -130,11 +130,16 @@ private:
     void describeSplits(SplitOwner owner, const std::vector<SplitSnap>& from, const std::vector<SplitSnap>& to) {
         for (const SplitSnap& split : from) {
             if (!findBy(to, &SplitSnap::tempID, split.tempID)) {
-                add(SplitChangeNotify{.owner = owner, .tempID = split.tempID, .curCount = 0});
+                add(SplitChangeNotify{
+                    .owner = owner, .tempID = split.tempID, .curCount = 0, .orgCount = split.splitCount});
             }
         }
         for (const SplitSnap& split : changed(from, to, &SplitSnap::tempID)) {
-            add(SplitChangeNotify{.owner = owner, .tempID = split.tempID, .curCount = split.splitCount});
+            const SplitSnap* earlier = findBy(from, &SplitSnap::tempID, split.tempID);
+            add(SplitChangeNotify{.owner = owner,
+                                  .tempID = split.tempID,
+                                  .curCount = split.splitCount,
+                                  .orgCount = earlier ? earlier->splitCount : 0});
         }
     }
 

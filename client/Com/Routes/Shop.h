@@ -10,5 +10,7 @@ enum class ShopPage { ArmsDealer = 1, BlackMarket = 2 };
 void openShop(ShopPage page);
 /// The card draws.
 std::unique_ptr<Scene> depotScene();
+/// Shows the popup that sells coins for diamonds.
+void openCoinPurchase();
 
 }  // namespace salient::Routes

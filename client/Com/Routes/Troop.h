@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/Com/Engine.h"
+#include "common/Data/Id.h"
 
 namespace salient {
 struct SoldierSnap;
@@ -8,7 +9,10 @@ struct SoldierSnap;
 
 namespace salient::Routes {
 
-std::unique_ptr<Scene> troopScene();
+/// The troop screen, on the card given or else on the first.
+std::unique_ptr<Scene> troopScene(Id soldierID = {});
+/// The troop encyclopedia.
+std::unique_ptr<Scene> atlasScene();
 /// Shows the barracks in a `HostingWindow`. `onClosed` runs once that is gone.
 void openBarracks(std::function<void()> onClosed);
 

@@ -14,6 +14,7 @@
 #include "client/Layer/Login/Entry.h"
 #include "client/Layer/Login/SceneWith.h"
 #include "client/Network/NetworkManager.h"
+#include "client/Scene/NewScene.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
@@ -71,7 +72,7 @@ bool isSteadyTap(ui::TouchPhase phase, const Touch& touch) {
 }  // namespace
 
 std::unique_ptr<Scene> Routes::createAccountScene() {
-    return sceneWith<CreateAccount>();
+    return sceneWith<CreateAccount, NewScene>();
 }
 
 CreateAccount::CreateAccount() {
@@ -188,7 +189,7 @@ void CreateAccount::createRole() {
         for (const int step : kRoleCreatedSteps) NetworkManager::sendMaidian(step);
         Entry::storeRole(reply.roleID);
         engine::preferences::setString(Constant::KEY_GAME_ROLENAME, reply.name);
-        Director::get().replaceScene(sceneWith<CreateAccount_SelectCommander>(drawn));
+        Director::get().replaceScene(sceneWith<CreateAccount_SelectCommander, NewScene>(drawn));
     };
     NetworkManager::sendPack(this, request, Wait::AtOnce, answered, [this] { onAct_ = false; });
 }

@@ -7,10 +7,10 @@
 
 namespace salient {
 
-/// A plain scene that holds one new layer.
-template <class T, class... Args>
+/// A scene that holds one new layer.
+template <class T, class Shell = Scene, class... Args>
 std::unique_ptr<Scene> sceneWith(Args&&... args) {
-    auto scene = std::make_unique<Scene>();
+    std::unique_ptr<Scene> scene = std::make_unique<Shell>();
     scene->emplace<T>(std::forward<Args>(args)...);
     return scene;
 }

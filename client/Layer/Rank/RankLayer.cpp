@@ -2,9 +2,9 @@
 #include "client/Com/Routes/Rank.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Layer/Rank/RankMain.h"
+#include "client/Scene/NewScene.h"
 #include "client/Widget/BaseLayer.h"
 #include "client/Widget/Loading.h"
-#include "client/Widget/Pointer.h"
 
 namespace salient {
 
@@ -20,8 +20,7 @@ public:
 
     static std::unique_ptr<Scene> scene(RankType tab) {
         CacheManager::addSpriteFrames("res/package/jingjichang_1.plist");
-        auto scene = std::make_unique<Scene>();
-        scene->add(Pointer::getPointerLayer());
+        auto scene = std::make_unique<NewScene>();
         scene->emplace<RankLayer>(tab);
         return scene;
     }

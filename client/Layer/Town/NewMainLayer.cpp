@@ -1,0 +1,167 @@
+#include "client/Layer/Town/NewMainLayer.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/Com/Constant.h"
+#include "client/Com/Routes/LineUp.h"
+#include "client/Com/Routes/Town.h"
+#include "client/Com/Routes/Troop.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Global/RunState.h"
+#include "client/Layer/Town/CommanderHomePageIcon.h"
+#include "client/Layer/Town/CurrentLayer.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Scene/NewMainScene.h"
+#include "client/Widget/FormationControlThree.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/Overlay.h"
+#include "common/Protocol/DuoBao.h"
+
+namespace salient {
+namespace {
+
+using OpenControl::func;
+
+/// Where the player has dragged the town to.
+float& keptShare = LoginState::make<float>();
+
+constexpr Vec2 kMidLayerOffset{0, -40};
+constexpr Vec2 kStripPlace{480, -25};
+constexpr Vec2 kMedallionPlace{120, 135};
+constexpr float kTapSlop = 5;
+constexpr float kRightEnd = -1;
+
+constexpr float kGuideDelay = 0.4f;
+constexpr float kRobberyGuideDelay = 0.1f;
+constexpr int kGuideZ = 3000;
+constexpr Vec2 kGuidePoint{685, 160};
+/// At this step the tutorial goes on in the troop screen.
+constexpr int kTroopLesson = 11;
+
+/// What the town shows when the tutorial's counters stand at `step` and `subStep`.
+struct Lesson {
+    int step;
+    int subStep;
+    int button = 0;
+};
+
+constexpr Lesson kLessons[] = {
+    {0, 0},
+    {0, 1},
+    {0, 2},
+    {0, 3, NewMainLayer::kPlane},
+    {6, 0, NewMainLayer::kPlane},
+    {13, 0, NewMainLayer::kSupply},
+    {WeakGuide::Robbery, 0},
+    {WeakGuide::Robbery, 1, NewMainLayer::kDuoBao},
+};
+
+bool isDue(const Lesson& lesson) {
+    return lesson.step == runState.HELP_INDEXT && lesson.subStep == runState.HELP_LOCALINDEXT;
+}
+
+void gotoTroopMain(const FormationControlThree::Selection& card) {
+    if (!OpenControl::getData(func::troop, OpenControl::Tip::Show)) return;
+    Loading::goTo([id = card.soldierID] { return Routes::troopScene(id); });
+}
+
+}  // namespace
+
+std::unique_ptr<Scene> Routes::townScene() {
+    auto scene = std::make_unique<NewMainScene>(HubOptions{.disbtn = {Constant::MenuButtonID::MainPage}});
+    scene->showNewUI(true);
+    scene->emplace<NewMainLayer>();
+    return scene;
+}
+
+NewMainLayer::NewMainLayer() {
+    layers_ = {
+        emplace<ParallaxLayer>("res/ncsui/MainLayer2.json", Anchor::Top, VisibleRect::top()),
+        emplace<ParallaxLayer>("res/ncsui/MainLayer3.json", Anchor::Bottom, VisibleRect::center() + kMidLayerOffset)};
+    currentLayer_ = emplace<CurrentLayer>();
+    layers_.emplace_back(currentLayer_);
+    slideTo(keptShare);
+    addLineUp();
+
+    Node* medallion = emplace<CommanderHomePageIcon>();
+    UIScale::setUIScale(medallion);
+    medallion->setPosition(kMedallionPlace);
+
+    const auto tap = [this](const Touch& touch) {
+        if (std::abs(touch.travel().x) <= kTapSlop) currentLayer_->checkClick(touch.location);
+    };
+    listenToTouches({.moved = [this](const Touch& touch) { drag(touch); }, .ended = tap});
+}
+
+void NewMainLayer::addLineUp() {
+    formationControl_ = emplace<FormationControlThree>(FormationControlThree::Mode::Town);
+    UIScale::place(formationControl_.get(), kStripPlace);
+    formationControl_->setSelectCallBack(gotoTroopMain);
+    formationControl_->setSelectCardFunc([this] {
+        const auto redraw = [this] { formationControl_->uplist(); };
+        Routes::openTroopSelection(this, {.mode = TroopSelectionArgs::kSaveOnly, .callBack = redraw});
+    });
+}
+
+void NewMainLayer::onEnter() {
+    // No road leads back from the town, so whatever a battle has left under it can go.
+    Director::get().dropCoveredScenes();
+    formationControl_->uplist();
+    listeners_.onAny(
+        this, [this] { formationControl_->uplist(); }, Constant::Event::NET_TROOP_RED);
+    delay(kGuideDelay, [this] {
+        showHelpLayer(parent());
+        checkDuoBaoOpen();
+    });
+}
+
+void NewMainLayer::slideTo(float share) {
+    share_ = std::clamp(share, -1.0f, 1.0f);
+    for (const Ref<ParallaxLayer>& layer : layers_) layer->slideTo(share_);
+}
+
+void NewMainLayer::drag(const Touch& touch) {
+    if (runState.HELP_INDEXT < HelpLogic::kLastMainStep) return;
+    slideTo(share_ + touch.delta().x / currentLayer_->reach());
+    keptShare = share_;
+}
+
+Node* NewMainLayer::getHelpLayerButton(int number) {
+    switch (number) {
+        case kPlane: return currentLayer_->building(BuildingTag::Plane);
+        case kSupply: return currentLayer_->building(BuildingTag::Supply);
+        case kDuoBao: return currentLayer_->building(BuildingTag::Duobao);
+        default: return nullptr;
+    }
+}
+
+void NewMainLayer::showHelpLayer(Node* parent, Node*) {
+    if (isDue({kTroopLesson, 0})) return Director::get().replaceScene(Routes::troopScene());
+    const auto* lesson = std::ranges::find_if(kLessons, isDue);
+    if (lesson == std::end(kLessons)) return;
+    const bool isRobbery = lesson->step == WeakGuide::Robbery;
+    if (isRobbery && !openDuoBao_) return;
+
+    const Node* building = getHelpLayerButton(lesson->button);
+    help_.show({.step = isRobbery ? lesson->step : lesson->step + 1,
+                .subStep = lesson->subStep + 1,
+                .point = building ? GuidePoint(building) : GuidePoint(kGuidePoint),
+                .parent = parent,
+                .z = kGuideZ,
+                .onTap = [this] { showHelpLayer(); }});
+}
+
+void NewMainLayer::checkDuoBaoOpen() {
+    if (HelpLogic::firstWeakGuide() != WeakGuide::Robbery || !OpenControl::getData(func::robResource)) return;
+    NetworkManager::sendPack(this, DuoBaoOpenRequest{}, Wait::None, [this](const DuoBaoOpenRequest::Reply& reply) {
+        if (reply.isSuc != 1) return;
+        openDuoBao_ = true;
+        runState.HELP_INDEXT = WeakGuide::Robbery;
+        runState.HELP_LOCALINDEXT = 0;
+        slideTo(kRightEnd);
+        delay(kRobberyGuideDelay, [this] { showHelpLayer(parent()); });
+    });
+}
+
+}  // namespace salient

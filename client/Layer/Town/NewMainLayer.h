@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "client/Com/Listeners.h"
+#include "client/Widget/GuideHost.h"
+#include "client/Widget/HelpLayer.h"
+
+namespace salient {
+
+class CurrentLayer;
+class FormationControlThree;
+class ParallaxLayer;
+
+/// The town: a panorama of three layers that the player drags sideways, under the line-up strip and the medallion of
+/// the commander in use. It stays where it was dragged to until the login ends.
+class NewMainLayer : public Layer, public GuideHost {
+public:
+    /// The numbers of `getHelpLayerButton`.
+    enum HelpButton { kPlane = 1, kSupply, kDuoBao };
+
+    NewMainLayer();
+
+    void showHelpLayer(Node* parent = nullptr, Node* target = nullptr) override;
+    Node* getHelpLayerButton(int number) override;
+
+protected:
+    void onEnter() override;
+    void onExit() override { listeners_.clear(); }
+
+private:
+    void addLineUp();
+    void slideTo(float share);
+    void drag(const Touch& touch);
+    void checkDuoBaoOpen();
+
+    std::vector<Ref<ParallaxLayer>> layers_;
+    Ref<CurrentLayer> currentLayer_;
+    float share_ = 0;  ///< See `ParallaxLayer::slideTo`.
+    Ref<FormationControlThree> formationControl_;
+    HelpSlot help_;
+    bool openDuoBao_ = false;  ///< The robbery's guide has begun on this visit.
+    Listeners listeners_;
+};
+
+}  // namespace salient

@@ -1,0 +1,12 @@
+#include "client/Scene/FightScene.h"
+
+#include "client/Com/SoundEffects.h"
+
+namespace salient {
+
+void FightScene::onExit() {
+    se::StopMusic();
+    removeCardListener();
+}
+
+}  // namespace salient

@@ -1,0 +1,77 @@
+#include "client/Scene/MainScene.h"
+
+#include <map>
+
+#include "client/Com/Routes/Arena.h"
+#include "client/Com/Routes/Commander.h"
+#include "client/Com/Routes/Daily.h"
+#include "client/Com/Routes/Equipment.h"
+#include "client/Com/Routes/Guild.h"
+#include "client/Com/Routes/Legacy.h"
+#include "client/Com/Routes/Troop.h"
+#include "client/Com/Routes/Welfare.h"
+#include "client/Global/RedPointSystem/CommanderRed.h"
+#include "client/Global/RedPointSystem/CommonRedPoint.h"
+#include "client/Global/RedPointSystem/ShowRedPoint.h"
+#include "client/Global/RedPointSystem/TroopRead.h"
+#include "client/Network/Tracking.h"
+#include "client/Scene/Entrance.h"
+#include "client/Scene/NoticeMarquee.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/Overlay.h"
+#include "client/Widget/csh.h"
+
+namespace salient {
+namespace {
+
+using CommonRedPoint::has;
+using CommonRedPoint::Type;
+using OpenControl::func;
+
+constexpr Color kLockedTint{100, 100, 100};
+constexpr Vec2 kMarqueePlace{0, 482};
+constexpr int kMenuZ = 1;
+
+/// By the tag of its button.
+const std::map<int, Entrance> kEntries{
+    {1, {.open = toScene(Routes::olderMainScene)}},
+    {2, {func::commander, toScene(Routes::commanderScene), CommanderRed::isHasRed}},
+    {3, {func::troop, toScene([] { return Routes::troopScene(); }), TroopRead::isHasRed}},
+    {4, {func::warehouse, toScene(Routes::warehouseScene)}},
+    {5, {func::activity, Routes::openLiveness, [] { return has(Type::Activity); }}},
+    {6, {func::sports, toScene(Routes::arenaScene), [] { return has(Type::Arena); }, Tracking::kArena}},
+    {7, {func::guild, toScene(Routes::guildScene), [] { return has(Type::Guild) || has(Type::GoldWind); }}},
+    {8, {func::event, toScene([] { return Routes::dailyScene(); })}},
+    {9, {func::selectChapter, toScene(Routes::olderChapterScene), nullptr, Tracking::kChapters}},
+};
+
+}  // namespace
+
+MainScene::MainScene()
+    : hand_(add(std::make_unique<PlayerInfoLayer>(), OverlayZ::kTopBar, HeadBar::kTag)),
+      menu_(add(csh::createNormal("res/ncsui/MainMenu.json"), kMenuZ)) {
+    UIScale::place(menu_.get(), {UIScale::posCenter.x, 0});
+    for (const auto& [tag, entry] : kEntries) menu_->child<ui::Button>(tag)->onTap([&entry = entry] { entry.enter(); });
+    add(std::make_unique<NoticeMarquee>(), OverlayZ::kDetail)->setPosition(kMarqueePlace);
+}
+
+void MainScene::onEnter() {
+    using namespace Constant::Event;
+    resetButtonState();
+    listeners_.onAny(
+        this, [this] { resetButtonState(); }, NET_PLAYER_UPDATE, NET_COMMANDER_UPGRADE_RED_UPDATE,
+        NET_COMMANDER_UNLOCK_RED_UPDATE, NET_COMMANDER_EQUIP_RED_UPDATE, NET_COMMANDER_EQUIPMAKE_RED_UPDATE,
+        NET_NEW_CARD_UPDATE, NET_COMMON_RED_UPDATE, NET_EQUIP_CREATE_UPDATE, NET_EQUIP_ZHAOMU_UPDATE, NET_ZHAOMU_UPDATE,
+        NET_EQUIP_JINJIE_UPDATE, NET_EQUIP_EQUIP_UPDATE);
+}
+
+void MainScene::resetButtonState() {
+    for (const auto& [tag, entry] : kEntries) {
+        Node* button = menu_->child(tag);
+        button->setCascadeColor(true);
+        button->setColor(entry.isOpen() ? Color::White : kLockedTint);
+        ShowRedPoint::LogicRed(button, entry.hasRedPoint(), button->size().at({0.9, 0.9}));
+    }
+}
+
+}  // namespace salient

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/Com/Listeners.h"
+#include "client/Scene/NewScene.h"
+#include "client/Scene/PlayerInfoLayer.h"
+
+namespace salient {
+
+/// The shell of the older screens: the top bar, the marquee, and a menu of nine entries along the bottom.
+class MainScene : public NewScene {
+public:
+    MainScene();
+
+    /// The top bar.
+    PlayerInfoLayer* hand() const { return hand_.get(); }
+    /// Shows or hides the menu.
+    void isShowButtom(bool show) { menu_->setVisible(show); }
+
+protected:
+    // A subclass that overrides these calls them too.
+    void onEnter() override;
+    void onEnterTransitionFinish() override { playMenuMusic(); }
+    void onExit() override { listeners_.clear(); }
+
+private:
+    void resetButtonState();
+
+    Ref<PlayerInfoLayer> hand_;
+    Ref<Node> menu_;
+    Listeners listeners_;
+};
+
+}  // namespace salient

@@ -1,0 +1,48 @@
+#include "client/Scene/NewMainScene.h"
+
+#include "client/Com/Routes/Town.h"
+#include "client/Global/RunState.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Scene/FunctionBar.h"
+#include "client/Scene/NoticeMarquee.h"
+#include "client/Widget/Loading.h"
+#include "client/Widget/Overlay.h"
+#include "common/Protocol/Player.h"
+
+namespace salient {
+
+NewMainScene::NewMainScene(HubOptions options)
+    : NewScene(options.uifiles), functionBarOptions_{std::move(options.disbtn)} {
+    if (!std::exchange(runState.GET_RED_INFO, true)) NetworkManager::sendPack(RedPointRequest{});
+    topBar_ = add(std::make_unique<PlayerInfoLayer>(), OverlayZ::kTopBar, HeadBar::kTag);
+    emplace<NoticeMarquee>();
+}
+
+FunctionBar* NewMainScene::functionBar() const {
+    return tryChild<FunctionBar>(FunctionBar::kTag);
+}
+
+void NewMainScene::backToTown(float fadeSeconds) {
+    topBar_->useBackBtn();
+    setBack([fadeSeconds] { Loading::goTo(Routes::townScene, fadeSeconds); });
+}
+
+void NewMainScene::onEnter() {
+    playMenuMusic();
+    reloadData();
+    showHelpLayer(this);
+    addCardListener();
+}
+
+void NewMainScene::onEnterTransitionFinish() {
+    // A battle stops the music as it leaves, which is after this scene has entered.
+    playMenuMusic();
+    checkHelp();
+}
+
+void NewMainScene::reloadData() {
+    removeChild(FunctionBar::kTag);
+    add(std::make_unique<FunctionBar>(functionBarOptions_), OverlayZ::kFunctionBar, FunctionBar::kTag);
+}
+
+}  // namespace salient

@@ -1,0 +1,275 @@
+#include "client/Scene/PlayerInfoLayer.h"
+
+#include <algorithm>
+
+#include "client/Com/Routes/Achievements.h"
+#include "client/Com/Routes/Profile.h"
+#include "client/Com/Routes/Shop.h"
+#include "client/Com/Routes/Tasks.h"
+#include "client/Com/Routes/Toast.h"
+#include "client/Com/Routes/Vip.h"
+#include "client/Com/Routes/Welfare.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Global/Lookups.h"
+#include "client/Global/MsgQueue.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/RedPointSystem/ActivityRed.h"
+#include "client/Global/RedPointSystem/ShowRedPoint.h"
+#include "client/Global/RunState.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Scene/TaskManager.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/GuideHost.h"
+#include "client/Widget/RunLabel.h"
+#include "client/Widget/csh.h"
+#include "common/Data/DataManager.h"
+#include "common/Data/Tool.h"
+#include "common/Protocol/Player.h"
+#include "common/Protocol/Vip.h"
+#include "engine/Skeleton/Skeleton.h"
+#include "engine/UI/LoadingBar.h"
+
+namespace salient {
+namespace {
+
+using PlayerInfo::player;
+
+// The layout's widgets.
+constexpr const char* kLevelPanel = "Image_7";
+constexpr const char* kStaminaPanel = "Image_7_0";
+constexpr const char* kCoinPanel = "Image_7_1";
+constexpr const char* kDiamondPanel = "Image_7_2";
+constexpr const char* kAchievements = "Image_54";
+constexpr const char* kActivities = "Image_54_0";
+constexpr const char* kRecharge = "Image_54_1";
+
+constexpr int kTrackerTag = 2015;
+constexpr Vec2 kTrackerOffset{0, -150};
+constexpr Vec2 kRedPoint{55, 55};
+constexpr Vec2 kYellowMark{10, 55};
+constexpr Vec2 kVipPlace{30, 0};
+constexpr int kMaxVipBadge = 12;
+constexpr float kCountSeconds = 0.5f;
+
+/// The tutorial's step counter during the lesson on buying stamina; the controls are deaf before it.
+constexpr int kStaminaLesson = 14;
+/// At these values of the counter the tutorial opens the task list itself, or must not be disturbed.
+constexpr int kQuietSteps[] = {3, 8, 13, kStaminaLesson};
+constexpr float kTaskCheckSeconds = 0.2f;
+constexpr float kRevealSeconds = 1.3f;
+constexpr int kPromptAction = 1;
+
+std::function<void()> explain(const char* text) {
+    return [text] { Routes::showToast(text); };
+}
+
+void setText(const Node& parent, std::string_view label, std::string text) {
+    parent.find<engine::Label>(label)->setText(std::move(text));
+}
+
+void fillBar(const Node& panel, int value, int full) {
+    panel.find<ui::LoadingBar>("ProgressBar_11")->setPercent(full > 0 ? 100.0 * value / full : 100);
+}
+
+void showAtOnce(RunLabel& counter, int number) {
+    counter.setStart(number);
+    counter.setText(std::to_string(number));
+}
+
+bool isQuietStep() {
+    return std::ranges::count(kQuietSteps, runState.HELP_INDEXT) > 0;
+}
+
+}  // namespace
+
+std::unique_ptr<HeadBar> Routes::headBar() {
+    return std::make_unique<PlayerInfoLayer>();
+}
+
+PlayerInfoLayer::PlayerInfoLayer()
+    : layout_(add(csh::createNormal("res/ncsui/zhuye_1.json"))),
+      selfBtn_(layout_->child("Image_2")),
+      backBtn_(layout_->child<ui::Button>("backBtn")),
+      coins_(addCounter(kCoinPanel)),
+      diamonds_(addCounter(kDiamondPanel)),
+      maxStamina_(DataManager::requireItem("PlayerTemp", "tempID", 1).integer("maxRecoveryTiLi")) {
+    UIScale::place(layout_.get(), {0, UIScale::disSize.height});
+    wireControls();
+    PlayerInfoLayer::useHeadBtn();
+
+    Node* tracker = add(std::make_unique<TaskManager>(), 0, kTrackerTag);
+    UIScale::setUIScale(tracker);
+    tracker->setPosition(layout_->position() + kTrackerOffset * tracker->scaleY());
+    getTask();
+}
+
+/// A counting label in the place of the panel's plain one.
+RunLabel* PlayerInfoLayer::addCounter(std::string_view panel) {
+    auto* plain = layout_->child(panel)->child<engine::Label>("Label_10");
+    plain->setVisible(false);
+    auto* counter = plain->parent()->emplace<RunLabel>("?", plain->fontSize());
+    counter->setAnchor(plain->anchor());
+    counter->setPosition(plain->position());
+    counter->shrinkToFit(plain->size());
+    return counter;
+}
+
+void PlayerInfoLayer::wireControls() {
+    const std::pair<const char*, std::function<void()>> controls[] = {
+        {kLevelPanel, explain("可以通过完成任务，闯关来提升等级")},
+        {kStaminaPanel, explain("每6分钟回复1点体力，也可使用仓库中的面包、沙拉、牛排回复")},
+        {kCoinPanel, explain("游戏金币")},
+        {kDiamondPanel, explain("高级货币，可以通过任务等方式获得，充值当然是最快捷的方式")},
+        {"Image_2", Routes::openProfile},
+        {"Panel_51", [this] { addPhyPower(); }},
+        {"Panel_52", Routes::openCoinPurchase},
+        {"Panel_53", Routes::openVip},
+        {kAchievements, Routes::openAchievements},
+        {kActivities, Routes::openActivityWindow},
+        {kRecharge, Routes::openVip},
+        {"Image_54_2", Routes::openSpecialEvents},
+    };
+    for (const auto& [name, action] : controls) {
+        layout_->find<ui::Widget>(name)->onTap([action = action] {
+            if (runState.HELP_INDEXT >= kStaminaLesson) action();
+        });
+    }
+}
+
+void PlayerInfoLayer::addPhyPower() {
+    if (runState.HELP_INDEXT > kStaminaLesson && runState.HELP_LOCALINDEXT == 1) return PlayerInfo::buyPower();
+    PlayerInfo::buyPower(nullptr, [host = Ref(parent())](Node* okButton) {
+        GuideHost::of(host.get()).showHelpLayer(nullptr, okButton);
+    });
+}
+
+void PlayerInfoLayer::getTask() {
+    NetworkManager::sendPack(this, GetAllTaskRequest{}, Wait::AtOnce, [this](const GetAllTaskRequest::Reply& reply) {
+        if (!reply.refused) helpTask()->show(reply.taskSnaps);
+    });
+}
+
+TaskManager* PlayerInfoLayer::helpTask() const {
+    return child<TaskManager>(kTrackerTag);
+}
+
+void PlayerInfoLayer::useHeadBtn() {
+    selfBtn_->setVisible(true);
+    backBtn_->setVisible(false);
+}
+
+void PlayerInfoLayer::useBackBtn() {
+    selfBtn_->setVisible(true);
+    backBtn_->setVisible(true);
+    showNewUI(false);
+}
+
+void PlayerInfoLayer::useTaskBtn() {
+    useBackBtn();
+    selfBtn_->setVisible(false);
+}
+
+void PlayerInfoLayer::showNewUI(bool show) {
+    for (const char* button : {kAchievements, kActivities, kRecharge}) layout_->child(button)->setVisible(show);
+    helpTask()->setVisible(show);
+}
+
+void PlayerInfoLayer::onEnter() {
+    using namespace Constant::Event;
+    using NetworkManager::addPushListener;
+    updateAll();
+    listeners_.onAny(
+        this, [this] { updatePlayer(); }, NET_PLAYER_UPDATE);
+    listeners_.onAny(
+        this, [this] { updatePortrait(); }, NET_PLAYER_HAND_CHANGE);
+    listeners_.onAny(
+        this, [this] { updateActivityRed(); }, NET_COMMON_RED_UPDATE, NET_ATTAINMENT_UPDATE);
+    listeners_.add(addPushListener<FightValueNotify>(this, [this](const auto&) { updatePlayer(); }));
+    listeners_.add(addPushListener<VipUpdateNotify>(this, [this](const auto&) { updateVipNode(); }));
+    taskChanges_ = addPushListener<TaskChangeNotify>(this, [this](const auto&) { checkTask(); });
+    EventHelper::sendEvent(NET_COMMON_RED_UPDATE);
+}
+
+void PlayerInfoLayer::onEnterTransitionFinish() {
+    delay(0, [this] { checkTask(); });
+}
+
+void PlayerInfoLayer::onExit() {
+    listeners_.clear();
+    removeTaskEvent();
+    if (hasAction(kPromptAction)) {
+        stopAction(kPromptAction);
+        runState.IS_IN_TASKLAYER = false;
+    }
+}
+
+void PlayerInfoLayer::updateAll() {
+    showAtOnce(*coins_, player.money);
+    showAtOnce(*diamonds_, player.gold);
+    updatePortrait();
+    updatePlayer();
+}
+
+void PlayerInfoLayer::updatePlayer() {
+    setText(*selfBtn_, "Image_4/Label_6", player.name);
+    setText(*selfBtn_, "Image_5/Label_6", std::to_string(PlayerInfo::fightValue));
+
+    const Node& level = *layout_->child(kLevelPanel);
+    setText(level, "Label_9", std::to_string(player.level));
+    setText(level, "Label_10", Tool::numberFormat(player.exp));
+    setText(level, "Label_10_1", Tool::numberFormat(player.expOfUpgrade));
+    fillBar(level, player.exp, player.expOfUpgrade);
+
+    const Node& staminaPanel = *layout_->child(kStaminaPanel);
+    const int stamina = player.tiLi + player.buyTiLi;
+    setText(staminaPanel, "Label_10", std::to_string(stamina));
+    fillBar(staminaPanel, stamina, maxStamina_);
+
+    coins_->countTo(player.money, kCountSeconds);
+    diamonds_->countTo(player.gold, kCountSeconds);
+    updateActivityRed();
+    updateVipNode();
+}
+
+void PlayerInfoLayer::updatePortrait() {
+    selfBtn_->child<ui::Image>("Image_3")->setImage(Tool::getPlayerIcon());
+}
+
+void PlayerInfoLayer::updateActivityRed() {
+    Node* activities = layout_->child(kActivities);
+    const bool isUrgent = ActivityRed::isHasYellow();
+    ShowRedPoint::LogicYellow(activities, isUrgent, kYellowMark);
+    if (!isUrgent) ShowRedPoint::LogicRed(activities, ActivityRed::isHasRed(), kRedPoint);
+    ShowRedPoint::LogicRed(layout_->child(kAchievements), CommonRedPoint::has(CommonRedPoint::Type::Achievement),
+                           kRedPoint);
+}
+
+void PlayerInfoLayer::updateVipNode() {
+    const int level = std::min(player.vipLevel, kMaxVipBadge);
+    if (level <= 0 || level == vipShown_) return;
+    vipShown_ = level;
+    Node* portrait = selfBtn_->child("Image_3");
+    portrait->removeChild("vipNode");
+    auto* badge = portrait->emplace<engine::Skeleton>("res/ui_animation/vip.json");
+    badge->setName("vipNode");
+    badge->setPosition(kVipPlace);
+    badge->setAnimation(std::to_string(level), true);
+}
+
+void PlayerInfoLayer::checkTask() {
+    if (isQuietStep()) return;
+    delay(kTaskCheckSeconds, [this] {
+        const int step = runState.HELP_INDEXT;
+        const bool remindsNewPlayer = step != 3 && step != 8 && step <= HelpLogic::kLastMainStep;
+        if (MsgQueue::takeMsg() || (remindsNewPlayer && Tool::getTaskReward())) showTastWind();
+    });
+}
+
+void PlayerInfoLayer::showTastWind() {
+    if (std::exchange(runState.IS_IN_TASKLAYER, true)) return;
+    const float wait = runState.IS_IN_RECRUITLAYER ? kRevealSeconds : 0;
+    delay(
+        wait, [this] { Routes::openTaskList(std::nullopt, parent()); }, kPromptAction);
+}
+
+}  // namespace salient
