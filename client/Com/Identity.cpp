@@ -2,17 +2,13 @@
 
 #include <fmt/format.h>
 
+#include "common/Data/Tool.h"
 #include "native/Game.h"
 
 namespace salient {
 namespace {
 
 constexpr size_t kMacLength = 17;
-
-std::string withoutBlanks(std::string text) {
-    std::erase(text, ' ');
-    return text;
-}
 
 bool needsNoEncoding(char c) {
     return (c >= 'a' && c <= 'z') || (c >= 'A' && c <= 'Z') || (c >= '0' && c <= '9') || c == '.' || c == '-';
@@ -29,11 +25,11 @@ std::string getMAC() {
 }
 
 std::string getMODEL() {
-    return encodeURI(withoutBlanks(Game::getDeviceModel()));
+    return encodeURI(Tool::StringReomve(Game::getDeviceModel(), ' '));
 }
 
 std::string getPlatformType() {
-    return withoutBlanks(Game::getOSName() + '|' + Game::getOSVersion());
+    return Tool::StringReomve(Game::getOSName() + '|' + Game::getOSVersion(), ' ');
 }
 
 std::string getOSVersion() {

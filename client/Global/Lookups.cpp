@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/TaskRow.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Guild.h"
 
@@ -10,7 +11,6 @@ namespace salient::Tool {
 namespace {
 
 constexpr int kFirstAvatar = 1;
-constexpr int kMainLineTask = 1;
 
 }  // namespace
 
@@ -58,7 +58,7 @@ bool getTaskReward() {
     return std::ranges::any_of(PlayerInfo::newTaskSnaps, [](const TaskEntry& task) {
         if (task.reward != 0 || task.finish != 1) return false;
         const Row* row = DataManager::getDataItem("TaskTemp", "tempID", task.tempID);
-        return row && row->integer("Tasktype") == kMainLineTask;
+        return row && TaskType{row->integer("Tasktype")} == TaskType::Main;
     });
 }
 

@@ -1,10 +1,12 @@
 #include "client/Network/NetworkManager.h"
 
+#include <algorithm>
 #include <map>
 #include <set>
 
 #include "base/Error.h"
 #include "base/Log.h"
+#include "client/Com/Constant.h"
 #include "client/Network/LoadingWidget.h"
 #include "common/Protocol/Guide.h"
 #include "common/Protocol/Printer.h"
@@ -20,8 +22,9 @@ constexpr float kOverlayDelay = 0.1F;
 struct State {
     std::map<int, detail::Handler> responseHandler;
     int handlerIndex = kFirstHandlerIndex - 1;
-    std::optional<int> claim;  // The handler index of the claim in flight.
-    std::set<int> waitList;    // The requests whose overlay is still due.
+    Subscription claim;  // Active while a claim is in flight.
+    int claimIndex = 0;
+    std::set<int> waitList;  // The requests whose overlay is still due.
     Ref<LoadingWidget> loading;
     int loadingIndex = 0;
     int packetsOnBus = 0;  // Pushes, and the replies held behind them, that wait for delivery.
@@ -30,20 +33,29 @@ struct State {
 State state;
 
 void EnableSwitch(int index) {
-    if (state.claim == index) state.claim.reset();
+    if (index == state.claimIndex) state.claim.cancel();
 }
 
-void requestTimeOut(int index) {
+void giveUp(int index) {
     EnableSwitch(index);
+    removeLoading(index);
     const auto dropped = state.responseHandler.extract(index);
-    if (dropped && dropped.mapped().onTimeOut && dropped.mapped().owner.isAlive()) dropped.mapped().onTimeOut();
+    if (dropped && dropped.mapped().onLost && dropped.mapped().owner.isAlive()) base::guarded(dropped.mapped().onLost);
+}
+
+/// For a connection that has ended. It takes its turn on the bus, where replies may still be waiting behind pushes.
+void giveUpAll() {
+    state.claim.cancel();
+    std::set<int> indexes = state.waitList;
+    for (const auto& [index, handler] : state.responseHandler) indexes.insert(index);
+    EventHelper::enqueue([indexes = std::move(indexes)] { std::ranges::for_each(indexes, giveUp); });
 }
 
 void addLoading(int index) {
     if (state.waitList.erase(index) == 0 || (state.loading && state.loading->isRunning())) return;
     removeLoading();  // One may lie under a pushed scene.
-    state.loading = Director::get().runningScene()->add(
-        std::make_unique<LoadingWidget>([index] { requestTimeOut(index); }), LoadingWidget::kZ);
+    state.loading = Director::get().runningScene()->add(std::make_unique<LoadingWidget>([index] { giveUp(index); }),
+                                                        LoadingWidget::kZ);
     state.loadingIndex = index;
 }
 
@@ -62,7 +74,8 @@ void answer(const Packet& reply) {
 
     // A copy, since the callback may send requests, which change the store.
     const detail::Handler handler = found->second;
-    if (handler.owner.isAlive()) handler.onReply(reply);
+    found->second.onLost = nullptr;
+    if (handler.owner.isAlive() && !handler.onReply(reply) && handler.onLost) handler.onLost();
 }
 
 }  // namespace
@@ -81,7 +94,10 @@ void detail::send(int index, const base::Json& pack, Wait wait, Handler handler)
 }
 
 void detail::DisableSwitch() {
-    state.claim = state.handlerIndex;
+    // The overlay's time-out does not do: the overlay may be another request's, or leave with its scene.
+    state.claim = Director::get().scheduler().after(
+        Owner::none(), Constant::Network::REQUEST_TIMEOUT, [] {}, TimeBase::Real);
+    state.claimIndex = state.handlerIndex;
 }
 
 std::string detail::pushEventName(PackType type) {
@@ -89,11 +105,11 @@ std::string detail::pushEventName(PackType type) {
 }
 
 bool IsEnableSwitch() {
-    return !state.claim;
+    return !state.claim.isActive();
 }
 
 void connect(const std::string& address, int port, const std::string& domain) {
-    state.claim.reset();
+    giveUpAll();
     Game::NetInitRaw(address, port, domain, recv);
 }
 
@@ -120,9 +136,8 @@ void recv(SocketReport report) {
     if (report.code == SocketCode::Message) return route(std::move(report.packet));
 
     base::log("socket code {}: {}", static_cast<int>(report.code), report.reason);
-    // A failed move alone leaves the connection as it was; after anything else no reply is coming.
-    if (report.code != SocketCode::MoveFailed) state.claim.reset();
     EventHelper::sendEvent(Constant::Event::NETSTATE_CHANGE, report.code);
+    if (report.code == SocketCode::Error || report.code == SocketCode::Closed) giveUpAll();
 }
 
 void route(Packet packet) {

@@ -25,8 +25,8 @@ enum class Wait {
 ///     });
 ///
 /// A reply's callback sees the state that the pushes before it brought. It is not called once its owner is gone,
-/// after a time-out, or for a reply of the wrong shape. When `reply.refused` is set the server has changed nothing
-/// and has told the player why: show no success then.
+/// or for a request that is lost: one that timed out, whose connection ended or whose reply has the wrong shape. When
+/// `reply.refused` is set the server has changed nothing and has told the player why: show no success then.
 namespace NetworkManager {
 
 template <class Request>
@@ -37,20 +37,22 @@ namespace detail {
 
 struct Handler {
     Owner owner;
-    std::function<void(const Packet&)> onReply;
-    std::function<void()> onTimeOut;
+    std::function<bool(const Packet&)> onReply;  ///< False for a reply that it cannot read.
+    std::function<void()> onLost;
 };
 
 int nextHandlerIndex();
 void send(int index, const base::Json& pack, Wait wait, Handler handler);
-/// Closes the claim switch until the request that was sent last is answered, times out or is cut off.
+/// Closes the claim switch until the request that was sent last is answered or lost.
 void DisableSwitch();
 std::string pushEventName(PackType type);
 
 template <class Record, class Callback>
-std::function<void(const Packet&)> decoding(Callback callback) {
+std::function<bool(const Packet&)> decoding(Callback callback) {
     return [callback = std::move(callback)](const Packet& packet) mutable {
-        if (const auto record = packet.as<Record>()) callback(*record);
+        const auto record = packet.as<Record>();
+        if (record) callback(*record);
+        return record.has_value();
     };
 }
 
@@ -59,13 +61,14 @@ std::function<void(const Packet&)> decoding(Callback callback) {
 /// Opens the socket, by `domain` unless that is empty.
 void connect(const std::string& address, int port, const std::string& domain = "");
 
-/// Sends a request. `callback` is required. `onTimeOut` lets a screen that locked itself for the reply unlock.
+/// Sends a request. `callback` is required. `onLost` runs in its place if the request is lost, so that a screen
+/// that locked itself for the reply can unlock; the server may or may not have served the request.
 template <class Request>
 void sendPack(Owner owner, const Request& request, Wait wait, OnReply<Request> callback,
-              std::function<void()> onTimeOut = nullptr) {
+              std::function<void()> onLost = nullptr) {
     const int index = detail::nextHandlerIndex();
     auto onReply = callback ? detail::decoding<typename Request::Reply>(std::move(callback)) : nullptr;
-    detail::send(index, getPack(request, index), wait, {std::move(owner), std::move(onReply), std::move(onTimeOut)});
+    detail::send(index, getPack(request, index), wait, {std::move(owner), std::move(onReply), std::move(onLost)});
 }
 
 /// Sends a request whose reply is of no interest.

@@ -168,6 +168,25 @@ TEST(Server, SurvivesBadInput) {
     EXPECT_EQ(peer.reply()->index, 8);
 }
 
+TEST(Server, GivesUpAPeerThatStopsReadingAndServesTheOthersMeanwhile) {
+    Server server({.watchesClock = false});
+    const Credentials who = server.useAccount("new");
+    Peer deaf(who);
+    Peer other(server.loginPort());
+
+    const WarningNotify megabyte{.tip = std::string(1 << 20, 'x')};
+    const auto reachesAPlayer = [&] {
+        const base::QuietReports quiet;
+        return base::guarded([&] { server.editPlayer([&](Player& player) { player.push(megabyte); }); });
+    };
+    for (int sent = 0; reachesAPlayer(); ++sent) {
+        ASSERT_LT(sent, 100) << "what it leaves unread piles up without end";
+        ASSERT_EQ(other.ask(TokenLoginRequest{.token = who.token}).value().result, 1);
+    }
+    EXPECT_EQ(base::takeReports().size(), 1U);
+    EXPECT_EQ(Peer(who).snapshot.result, 1);
+}
+
 TEST(Server, FaultsStrikeTheRequestsTheyName) {
     base::Clock::setVirtual(1'000'000);
     Server server({.watchesClock = false});

@@ -8,13 +8,12 @@
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/RedPointSystem/TaskRed.h"
+#include "client/Global/TaskRow.h"
 #include "common/Data/DataManager.h"
 #include "common/Stats/Parsers.h"
 
 namespace salient::PlayerInfo {
 namespace {
-
-constexpr int kMainLineTask = 1;
 
 const Row* templateOf(const TaskSnap& task) {
     return DataManager::getDataItem("TaskTemp", "tempID", task.tempID);
@@ -24,7 +23,7 @@ const Row* templateOf(const TaskSnap& task) {
 int taskToHighlight() {
     const auto found = std::ranges::find_if(newTaskSnaps, [](const TaskSnap& task) {
         const Row* row = templateOf(task);
-        return row && row->integer("Tasktype") == kMainLineTask;
+        return row && TaskType{row->integer("Tasktype")} == TaskType::Main;
     });
     return (found != newTaskSnaps.end() ? *found : newTaskSnaps.front()).tempID;
 }

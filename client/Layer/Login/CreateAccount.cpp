@@ -9,6 +9,7 @@
 #include "client/Com/Identity.h"
 #include "client/Com/Routes/Login.h"
 #include "client/Com/Routes/MessageBox.h"
+#include "client/Global/Lookups.h"
 #include "client/Global/RunState.h"
 #include "client/Layer/Login/CreateAccount_SelectCommander.h"
 #include "client/Layer/Login/Entry.h"
@@ -35,7 +36,6 @@ constexpr std::array kRoleCreatedSteps{10610, 10601};
 constexpr float kDiceSeconds = 0.2F;
 constexpr float kConfirmSeconds = 1;
 
-constexpr int kPlayerIconType = 0;
 constexpr int kAvatarsPerRow = 3;
 constexpr Size kAvatarListSize{280, 210};
 constexpr Size kAvatarSize{84, 84};
@@ -81,8 +81,9 @@ CreateAccount::CreateAccount() {
         CacheManager::addSpriteFrames(sheet);
     }
     add(csh::create("res/ncsui/CreateRole_NickName.json"));
-    selectedAvatar(DataManager::requireItem("IconTemp", "tempID", currentAvatar_));
+    selectedAvatar(DataManager::requireItem("IconTemp", "iconType", IconType::Avatar, "tempID", currentAvatar_));
     initAvatarList();
+    Entry::watchConnection(this);
 
     const auto bind = [this](const char* button, void (CreateAccount::*action)()) {
         find<ui::Button>(button)->onTap([this, action] {
@@ -99,7 +100,7 @@ void CreateAccount::onEnter() {
 }
 
 void CreateAccount::initAvatarList() {
-    const Rows avatars = DataManager::getDataTable("IconTemp", "iconType", kPlayerIconType);
+    const Rows avatars = DataManager::getDataTable("IconTemp", "iconType", IconType::Avatar);
     const auto fill = [this, avatars](ui::TableCell& row) {
         for (int place = 0; place < kAvatarsPerRow; ++place) {
             const auto index = static_cast<size_t>(row.index() * kAvatarsPerRow + place);

@@ -5,6 +5,7 @@
 #include "base/Random.h"
 #include "client/Com/Constant.h"
 #include "client/Global/RunState.h"
+#include "client/Layer/Login/Entry.h"
 #include "client/Layer/Login/WelcomeLayer.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/CommanderAvatar.h"
@@ -67,6 +68,7 @@ CreateAccount_SelectCommander::CreateAccount_SelectCommander(size_t selectedComm
     for (size_t commander = 0; commander < kOffers.size(); ++commander) fillPanel(commander);
     find<ui::Button>("btn_ok")->onTap([this] { onOkTouched(); });
     selectCommander(selectedCommander);
+    Entry::watchConnection(this);
 }
 
 void CreateAccount_SelectCommander::fillPanel(size_t commander) {

@@ -1,6 +1,9 @@
 #include "client/Layer/Login/Entry.h"
 
 #include "client/Com/Constant.h"
+#include "client/Com/EventHelper.h"
+#include "client/Com/Routes/Login.h"
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Global/MsgQueue.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
@@ -18,6 +21,13 @@ void storeAccount(const std::string& token, const std::string& username) {
 
 void storeRole(Id roleID) {
     preferences::setString(Constant::KEY_GAME_ROLEID, roleID ? roleID.text() : "");
+}
+
+void watchConnection(Owner screen) {
+    EventHelper::addListener(std::move(screen), Constant::Event::NETSTATE_CHANGE, [](SocketCode code) {
+        if (code != SocketCode::Error && code != SocketCode::Closed) return;
+        Routes::showMessageBox("与服务器连接断开", Routes::BoxStyle::Ok, Routes::openWelcome);
+    });
 }
 
 EnterGameRequest request() {

@@ -3,6 +3,7 @@
 #include <string>
 
 #include "common/Protocol/Snapshot.h"
+#include "engine/Scene/Ref.h"
 
 /// The last stretch of the login road: from a known role to the town.
 namespace salient::Entry {
@@ -10,6 +11,10 @@ namespace salient::Entry {
 /// Keeps the account for the requests that follow and for reconnecting. Empty values forget it.
 void storeAccount(const std::string& token, const std::string& username);
 void storeRole(Id roleID);
+
+/// For a screen between the role query and the snapshot, where there is no login to resume yet: a lost connection leads
+/// back to the start screen.
+void watchConnection(engine::Owner screen);
 
 /// Asks to enter the chosen server with the stored account and role.
 EnterGameRequest request();

@@ -36,8 +36,10 @@ std::optional<GameServer> GameServer::stored() {
 }
 
 void GameServer::store() const {
-    for (size_t field = 0; field < kFieldCount; ++field)
-        engine::preferences::setString(storageKey(field), fields_[field]);
+    if (const auto before = stored(); before && before->fields_ == fields_) return;
+    // The id says that a server is stored. It goes first and comes last, so that a kill leaves no mix of two servers.
+    engine::preferences::erase(storageKey(kId));
+    for (size_t field = kFieldCount; field-- > 0;) engine::preferences::setString(storageKey(field), fields_[field]);
 }
 
 int GameServer::id() const {

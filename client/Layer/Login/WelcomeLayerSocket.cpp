@@ -88,16 +88,15 @@ void WelcomeLayer::onNetState(SocketCode code) {
     } else if (!readyReconnect_) {
         ShowText::createAndRun("连接失败-_-#，网络不给力啊~！");
         offerLoginAgain();
-    } else if (!selectServerNode_->isVisible()) {
-        offerLoginAgain();  // The snapshot was on its way, and nothing on the screen could ask for it again.
     }
 }
 
 void WelcomeLayer::offerLoginAgain() {
+    if (!listener_.isActive()) return;  // A socket that ends is heard of again through each request that it loses.
     listener_.cancel();
     entering_.cancel();
+    removeLoading();
     Game::NetDisconnect();
-    NetworkManager::removeLoading();
     if (mode_ == Mode::OneKey) return offerRetry();
     selectServerNode_->setVisible(false);
     Game::SDKDoLogin();
@@ -131,7 +130,7 @@ void WelcomeLayer::getAllServerList() {
     request.publishChannel = Config::PUBLISH_CHANNEL;
     request.mac = getMAC();
     request.groupID = Config::SERVERLIST_ID;
-    NetworkManager::sendPack(this, request, Wait::None, [this](const ServerListRequest::Reply& reply) {
+    const auto answered = [this](const ServerListRequest::Reply& reply) {
         if (reply.server.empty()) {
             base::log("服务器列表为空");
             return offerLoginAgain();
@@ -139,15 +138,15 @@ void WelcomeLayer::getAllServerList() {
         stepMaidianLoginServer(kServerListArrived);
         selectServerNode_->show(ServerList(reply.server));
         showLoginNotice();
-    });
+    };
+    NetworkManager::sendPack(this, request, Wait::None, answered, [this] { offerLoginAgain(); });
 }
 
 void WelcomeLayer::showLoginNotice() {
-    NetworkManager::sendPack(this, GetLoginNoticeRequest{}, Wait::AtOnce,
-                             [](const GetLoginNoticeRequest::Reply& reply) {
-                                 if (!reply.content.empty())
-                                     GuildHelpLayer::create("公告", withLineBreaks(reply.content));
-                             });
+    const auto show = [](const GetLoginNoticeRequest::Reply& reply) {
+        if (!reply.content.empty()) GuildHelpLayer::create("公告", withLineBreaks(reply.content));
+    };
+    NetworkManager::sendPack(this, GetLoginNoticeRequest{}, Wait::AtOnce, show);
 }
 
 void WelcomeLayer::enter(const GameServer& server) {
@@ -173,7 +172,7 @@ void WelcomeLayer::roleRequest() {
     request.username = username_;
     request.zoneID = chosenServer.GAME_CUR_SERVER_ID;
     request.zoneName = chosenServer.GAME_CUR_SERVER_NAME;
-    NetworkManager::sendPack(this, request, Wait::None, [this](const RolesRequest::Reply& reply) {
+    const auto answered = [this](const RolesRequest::Reply& reply) {
         entering_.cancel();
         if (reply.result != CODE_SUCCESS) {
             Entry::storeAccount("", "");
@@ -187,23 +186,25 @@ void WelcomeLayer::roleRequest() {
         if (!reply.roleID) return createStartCartoon();
         Entry::storeRole(reply.roleID);
         loadUserInfo();
-    });
+    };
+    NetworkManager::sendPack(this, request, Wait::None, answered, [this] { entering_.cancel(); });
 }
 
 void WelcomeLayer::loadUserInfo() {
     selectServerNode_->setVisible(false);
     addLoading();
-    NetworkManager::sendPack(this, Entry::request(), Wait::None, [this](const EnterGameRequest::Reply& reply) {
+    const auto answered = [this](const EnterGameRequest::Reply& reply) {
         removeLoading();
         NetworkManager::sendMaidian(kEnterAnswered);
-        if (reply.result != Constant::RESULT_NORMAL) {
+        if (reply.result != Constant::RESULT_NORMAL || !reply.player) {
             base::log("could not enter the game: result {}", reply.result);
             return offerLoginAgain();
         }
         listener_.cancel();
         Entry::begin(reply);
         Entry::newLoadResource();
-    });
+    };
+    NetworkManager::sendPack(this, Entry::request(), Wait::None, answered, [this] { offerLoginAgain(); });
 }
 
 }  // namespace salient

@@ -35,7 +35,7 @@ protected:
     PackHeader receive() { return readHeader(base::Json::tryParse(server.readFrame()).value()).value(); }
 
     PackHeader ask(const std::string& name, Wait wait, Owner owner = Owner::none()) {
-        NetworkManager::sendPack(owner, Request{}, wait, note(name), note(name + " timed out"));
+        NetworkManager::sendPack(owner, Request{}, wait, note(name), note(name + " lost"));
         return receive();
     }
 
@@ -100,7 +100,7 @@ TEST_F(NetworkManagerTest, OnlyTheRequestThatOwnsTheOverlayTimesOutAndItDoesSoIn
     EXPECT_FALSE(overlay());
 
     deliver(replyTo(first) + replyTo(second));
-    EXPECT_EQ(heard, (Texts{"first timed out", "second"}));
+    EXPECT_EQ(heard, (Texts{"first lost", "second"}));
 }
 
 TEST_F(NetworkManagerTest, AReplyRemovesItsOverlayEvenFromUnderAPushedScene) {
@@ -122,9 +122,25 @@ TEST_F(NetworkManagerTest, NoCallbackRunsForAGoneScreenOrAMisshapenReply) {
     misshapen.body.set("vipLevel", base::Json::array({1}));
 
     deliver(replyTo(orphan) + test::Peer::frame(misshapen.dump()));
-    EXPECT_EQ(heard, Texts{});
+    EXPECT_EQ(heard, Texts{"misshapen lost"});
     EXPECT_EQ(base::takeReports().size(), 1);
     EXPECT_THROW(NetworkManager::sendPack(Owner::none(), Request{}, Wait::None, nullptr), base::Error);
+}
+
+TEST_F(NetworkManagerTest, AConnectionThatEndsLosesItsOpenRequestsAndLeavesNoOverlay) {
+    const PackHeader answered = ask("answered", Wait::None);
+    ask("open", Wait::AtOnce);
+    server.write(test::Peer::frame(Packet::push(UnreadMailNotify{}).dump()) + replyTo(answered));
+    server.hangUp();
+    deliver("");
+    EXPECT_EQ(heard, (Texts{"answered", "open lost"}));
+
+    // The error comes back before this one's overlay is due.
+    NetworkManager::sendPack(Owner::none(), Request{}, Wait::Overlay, note("late"), note("late lost"));
+    test::repeatUntil([] {}, [] { return !Game::traffic().socketWorking; });
+    director.stepFor(1);
+    EXPECT_EQ(heard.back(), "late lost");
+    EXPECT_FALSE(overlay());
 }
 
 TEST_F(NetworkManagerTest, TheClaimSwitchOpensAgainWhateverBecomesOfTheClaim) {
@@ -138,6 +154,7 @@ TEST_F(NetworkManagerTest, TheClaimSwitchOpensAgainWhateverBecomesOfTheClaim) {
     deliver(replyTo(claim()));
 
     const PackHeader timedOut = claim();
+    director.replaceScene(std::make_unique<Scene>());  // and with it goes the overlay's time-out
     director.stepFor(31);
 
     claim();
