@@ -107,7 +107,7 @@ void FunctionBar::buildList(std::vector<const Entry*> entries) {
 }
 
 Node* FunctionBar::helpListItem(int place) const {
-    return listView_->tableView()->cellAt(place - 1);
+    return state_ == State::Open ? listView_->tableView()->cellAt(place - 1) : nullptr;
 }
 
 void FunctionBar::onEnter() {

@@ -21,7 +21,7 @@ public:
 
     // The tutorial's targets.
     Node* btn_function() const { return btn_function_.get(); }
-    /// The cell of the list's entry at that place, from 1; null if it is out of view.
+    /// The cell of the list's entry at that place, from 1; null unless the list is down and shows it.
     Node* helpListItem(int place) const;
 
 protected:

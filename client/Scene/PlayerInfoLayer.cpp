@@ -259,8 +259,7 @@ void PlayerInfoLayer::updateVipNode() {
 void PlayerInfoLayer::checkTask() {
     if (isQuietStep()) return;
     delay(kTaskCheckSeconds, [this] {
-        const int step = runState.HELP_INDEXT;
-        const bool remindsNewPlayer = step != 3 && step != 8 && step <= HelpLogic::kLastMainStep;
+        const bool remindsNewPlayer = !isQuietStep() && runState.HELP_INDEXT <= HelpLogic::kLastMainStep;
         if (MsgQueue::takeMsg() || (remindsNewPlayer && Tool::getTaskReward())) showTastWind();
     });
 }

@@ -11,11 +11,9 @@ class TaskManager;
 /// The status bar across the top of the town and of most features: who the player is and what he has, the shortcuts to
 /// purchases and activities, and the task tracker. It also opens the task list when a main task has been finished.
 ///
-/// It takes the top `kHeight` points of the panel space. Its host chooses its form and gives the back button an action.
+/// It takes the top 80 points of the panel space. Its host chooses its form and gives the back button an action.
 class PlayerInfoLayer : public HeadBar {
 public:
-    static constexpr float kHeight = 80;
-
     PlayerInfoLayer();
 
     void useHeadBtn() override;

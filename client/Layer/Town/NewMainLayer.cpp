@@ -28,7 +28,7 @@ float& keptShare = LoginState::make<float>();
 
 constexpr Vec2 kMidLayerOffset{0, -40};
 constexpr Vec2 kStripPlace{480, -25};
-constexpr Vec2 kMedallionPlace{120, 135};
+constexpr Vec2 kMedallionPlace{120, 85};
 constexpr float kTapSlop = 5;
 constexpr float kRightEnd = -1;
 
@@ -83,10 +83,7 @@ NewMainLayer::NewMainLayer() {
     layers_.emplace_back(currentLayer_);
     slideTo(keptShare);
     addLineUp();
-
-    Node* medallion = emplace<CommanderHomePageIcon>();
-    UIScale::setUIScale(medallion);
-    medallion->setPosition(kMedallionPlace);
+    UIScale::place(emplace<CommanderHomePageIcon>(), kMedallionPlace);
 
     const auto tap = [this](const Touch& touch) {
         if (std::abs(touch.travel().x) <= kTapSlop) currentLayer_->checkClick(touch.location);

@@ -165,7 +165,7 @@ void showLongNotice(Driver&) {
 }
 
 const Exhibit exhibits[] = {
-    {"BaseLayer", "", [](Driver&) { Director::get().replaceScene(menuScene("工具箱")()); }},
+    {"BaseLayer", "rookie", [](Driver&) { Director::get().replaceScene(menuScene("工具箱")()); }},
     {"UIUtils", "", showFactories},
     {"TipsWindow", "", [](Driver&) { askToSell(); }},
     {"TipsWindow-long", "", showLongNotice},
