@@ -4,7 +4,8 @@
 CREATE TEMP TABLE MonsterDesign (id, level, name, troop, skill, hp, attack, scale, des);
 
 -- A kind exists at every level to 99, under the id kind, two digits of level, 0: 501070 is the kind 501 at level 7.
--- Field battles rely on this form. Kinds from 551 are bosses.
+-- Field battles rely on this form. Kinds from 551 are bosses. Those from 541 are for the tactical maps, where one unit
+-- meets many of them in a row.
 WITH Kind(kind, name, troop, skill, hp, attack, scale, des) AS (VALUES
     (501, '黑鸦列兵',   101, 1001, 0.70, 0.70, 100, '刚刚征来的新兵，胜在人多。'),
     (502, '黑鸦猎兵',   102, 1007, 0.65, 0.70, 100, '专打后排的冷枪手。'),
@@ -21,6 +22,13 @@ WITH Kind(kind, name, troop, skill, hp, attack, scale, des) AS (VALUES
     (523, '黑鸦重炮',   163, 1104, 0.70, 0.70, 100, '专门搜寻对手的炮位。'),
     (524, '反坦克炮',   162, 1102, 0.65, 0.70, 100, '藏在草丛里等着坦克上门。'),
     (531, '军饷押运车', 131, 1205, 0.90, 0.30, 100, '一听见枪声就想跑，别让它跑了。'),
+    (541, '黑鸦哨兵',   101, 1001, 0.40, 0.26, 100, '守着路口打瞌睡的哨兵。'),
+    (542, '黑鸦斥候',   102, 1007, 0.42, 0.26, 100, '挨了一枪就会咬住你不放。'),
+    (543, '侦察车',     131, 1201, 0.30, 0.28, 100, '装甲很薄，油箱倒是满的。'),
+    (544, '守备战车',   132, 1204, 0.32, 0.26, 100, '把守要道的中型战车。'),
+    (545, '路障炮',     161, 1501, 0.42, 0.26, 100, '架在路边的轻炮，近了反而打不着。'),
+    (546, '要塞炮',     162, 1103, 0.42, 0.26, 100, '埋在工事里的重炮。'),
+    (547, '运钞车',     131, 1205, 0.28, 0.15, 100, '车上装的是整个师的军饷。'),
     (551, '哨所队长',   101, 1003, 1.50, 0.85, 115, '守着边境哨所的老兵油子。'),
     (552, '铁颚',       133, 1101, 2.40, 0.85, 120, '黑鸦军的试验型重坦克，一炮能掀翻半个阵地。'),
     (553, '丧钟',       163, 1504, 2.20, 0.95, 120, '它每响一次，地图上就少一个村庄。'),
@@ -38,6 +46,11 @@ SELECT column1, 70, column2, column3, column4, 1, 1, 100, column5 FROM (VALUES
     ( 64, '盟军突击队', 403, 1015, '盟军的精锐。'), ( 79, '盟军火箭炮',   463, 1509, '盟军的精锐。'),
     ( 41, '魔化突击炮', 132, 1502, '被改造过的战争机器。'), (42, '魔化喷火坦克', 132, 1209, '被改造过的战争机器。'),
     ( 82, '魔化近卫',   103, 1001, '被改造过的士兵。'),     (86, '巨鼠',         133, 1101, '大得不像一辆坦克。'));
+
+-- The two enemies of the guided map.
+INSERT INTO MonsterDesign VALUES
+    (701, 1, '掉队的哨兵', 101, 1001, 0.30, 0.10, 100, '他的连队早就跑了。'),
+    (702, 1, '抛锚的战车', 131, 1201, 0.22, 0.10, 100, '履带断了，炮还能响。');
 
 CREATE TABLE MonsterTemp (
     tempID INTEGER, name TEXT, des TEXT, level INTEGER, jieDuan INTEGER, starLevel INTEGER, camp INTEGER,
@@ -70,5 +83,9 @@ SELECT id, design.name, des, design.level,
 FROM MonsterDesign AS design JOIN SoldierTemp ON tempID = troop
 JOIN SoldierLevelProperty AS stats ON soldierTempID = troop AND stats.level = design.level
 ORDER BY id;
+
+UPDATE MonsterTemp SET dropOil = 5 WHERE tempID / 1000 IN (543, 544);
+UPDATE MonsterTemp SET Thearticlefalls = '1|301', Dropprobability = '25|10' WHERE tempID / 1000 IN (542, 544, 546);
+UPDATE MonsterTemp SET Thearticlefalls = '1002', Dropprobability = '101' WHERE tempID / 1000 = 547;
 
 DROP TABLE MonsterDesign;

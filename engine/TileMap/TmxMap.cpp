@@ -21,8 +21,9 @@ constexpr std::uint32_t kFlippedY = 1U << 30;
 constexpr std::uint32_t kTransposed = 1U << 29;
 constexpr std::uint32_t kIdBits = (1U << 28) - 1;
 
-pugi::xml_node loadRoot(pugi::xml_document& document, std::string_view file, const char* name) {
-    const std::string text = files::read(file);
+pugi::xml_node loadRoot(pugi::xml_document& document, std::string_view file, const char* name,
+                        const TmxMap::Reader& read) {
+    const std::string text = read(file);
     const auto result = document.load_buffer(text.data(), text.size());
     base::require(result, "{} at byte {} of {}", result.description(), result.offset, file);
     base::require(document.child(name), "no <{}> in {}", name, file);
@@ -73,12 +74,12 @@ Tileset readTileset(pugi::xml_node node, std::string_view file, std::uint32_t fi
     return tileset;
 }
 
-Tileset loadTileset(pugi::xml_node node, std::string_view mapFile) {
+Tileset loadTileset(pugi::xml_node node, std::string_view mapFile, const TmxMap::Reader& read) {
     const std::uint32_t firstId = node.attribute("firstgid").as_uint(1);
     if (!node.attribute("source")) return readTileset(node, mapFile, firstId);
     const std::string file = resolve(mapFile, node.attribute("source").value());
     pugi::xml_document document;
-    return readTileset(loadRoot(document, file, "tileset"), file, firstId);
+    return readTileset(loadRoot(document, file, "tileset", read), file, firstId);
 }
 
 std::string decodeBase64(std::string_view text) {
@@ -200,9 +201,9 @@ void readLayers(pugi::xml_node parent, TmxMap& map, const Inherited& outer, int 
     }
 }
 
-TmxMap readMap(std::string_view file) {
+TmxMap readMap(std::string_view file, const TmxMap::Reader& read) {
     pugi::xml_document document;
-    const auto root = loadRoot(document, file, "map");
+    const auto root = loadRoot(document, file, "map", read);
     base::require(std::string_view(root.attribute("orientation").value()) == "orthogonal" &&
                       !root.attribute("infinite").as_bool(),
                   "only finite orthogonal maps are supported");
@@ -215,7 +216,7 @@ TmxMap readMap(std::string_view file) {
                       map.tileSize.width > 0 && map.tileSize.height > 0,
                   "the size is out of range");
     map.properties = readProperties(root);
-    for (const auto tileset : root.children("tileset")) map.tilesets.push_back(loadTileset(tileset, file));
+    for (const auto tileset : root.children("tileset")) map.tilesets.push_back(loadTileset(tileset, file, read));
     std::ranges::stable_sort(map.tilesets, {}, &Tileset::firstId);
     readLayers(root, map, {}, 0);
     return map;
@@ -224,8 +225,12 @@ TmxMap readMap(std::string_view file) {
 }  // namespace
 
 TmxMap TmxMap::load(std::string_view file) {
+    return load(file, files::read);
+}
+
+TmxMap TmxMap::load(std::string_view file, const Reader& read) {
     try {
-        return readMap(file);
+        return readMap(file, read);
     } catch (const base::Error& error) {
         base::fail("tile map {}: {}", file, error.what());
     }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -66,6 +67,9 @@ struct TmxObjectGroup {
 struct TmxMap {
     /// Throws an error that names the file if it, or a tileset that it refers to, is missing or malformed.
     static TmxMap load(std::string_view file);
+    /// The same for files that are not among the resources: `read` gives the text of a name.
+    using Reader = std::function<std::string(std::string_view file)>;
+    static TmxMap load(std::string_view file, const Reader& read);
 
     /// The tileset of a tile id; nullptr for 0.
     const Tileset* tilesetOf(std::uint32_t id) const;
