@@ -14,4 +14,11 @@ const char* __lsan_default_suppressions() {
 const char* __lsan_default_options() {
     return "print_suppressions=0";
 }
+
+#ifdef __SANITIZE_ADDRESS__
+/// Libraries stay loaded: the caches of an unloaded driver would look like leaks that no suppression can name.
+int dlclose(void*) {
+    return 0;
+}
+#endif
 }
