@@ -1,5 +1,7 @@
 #include "engine/Render/Scenery.h"
 
+#include <algorithm>
+
 #include "engine/Render/Renderer.h"
 
 namespace engine {
@@ -19,7 +21,8 @@ void Scenery::drawTree(Renderer& renderer, const DrawState& state, const DrawSta
     const auto toLocal = state.toWorld.inverse();
     if (!toLocal) return;
     const Rect view = toLocal->apply(renderer.view());
-    if (counted_ != childCount() || !covers(area_, view)) {
+    const bool hasLostOne = std::ranges::any_of(nearby_, [](const Ref<Node>& child) { return !child; });
+    if (hasLostOne || counted_ != childCount() || !covers(area_, view)) {
         counted_ = childCount();
         area_ = {view.left() - kSlack, view.bottom() - kSlack, view.size.width + 2 * kSlack,
                  view.size.height + 2 * kSlack};
@@ -28,9 +31,7 @@ void Scenery::drawTree(Renderer& renderer, const DrawState& state, const DrawSta
             if (child->bounds().intersects(area_)) nearby_.emplace_back(child);
         }
     }
-    for (const Ref<Node>& child : nearby_) {
-        if (child) child->visit(renderer, forChildren);
-    }
+    for (const Ref<Node>& child : nearby_) child->visit(renderer, forChildren);
 }
 
 }  // namespace engine

@@ -59,6 +59,8 @@ void BottomCardLayer::addCard(CardData data) {
     card->resetData(Constant::TYPETAB::SOLDIER, data.serverData.soldierID, 1, CardSnap::of(data.serverData));
     card->hideClick();
     card->hideAttack();
+    // The bar lies where the name would, and the unit on the board shows it.
+    card->hideName();
     card->setName(fmt::format("btn{}", count() + 1));
     card->setPosition(rest + kWaitingOffset);
 

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/Widget/BaseRichText.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
@@ -66,7 +67,7 @@ void ExpandNpcLayer::fillEnemy(int monsterID, double hp) {
     write("Label_10_3", monster->text("physicAttack"));
     write("Label_10_4", monster->text("physicDefense"));
     write("Label_9_0_0", skill->text("name"));
-    write("Label_9_0_0_1", skill->text("skillDesc"));
+    write("Label_9_0_0_1", BaseRichText(skill->text("skillDesc"), skill->text("number")).visibleText());
     page->find<engine::Sprite>("bzNode")->setImage(iconOf(Occupation{monster->integer("occupation")}));
 }
 

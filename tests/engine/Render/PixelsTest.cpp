@@ -2,6 +2,7 @@
 #include "engine/Render/ClippingNode.h"
 #include "engine/Render/ColorLayer.h"
 #include "engine/Render/DrawNode.h"
+#include "engine/Render/Scenery.h"
 #include "engine/Render/Sprite.h"
 #include "engine/Text/Label.h"
 #include "tests/engine/Stage.h"
@@ -53,6 +54,29 @@ TEST_F(Pixels, BlendsAndOrdersByGlobalZ) {
     EXPECT_EQ(at(15, 5), (Pixel{255, 0, 255, 255}));
     EXPECT_EQ(at(25, 5), (Pixel{204, 0, 51, 255}));
     EXPECT_EQ(at(35, 5), (Pixel{0, 100, 0, 255}));
+}
+
+TEST_F(Pixels, SceneryFollowsScrollingAndChangesOfItsChildren) {
+    auto* scenery = scene->emplace<Scenery>();
+    addBlock(*scenery, kRed, {0, 0, 10, 10});
+    Sprite* far = addBlock(*scenery, kGreen, {5000, 0, 10, 10});
+    shoot();
+    EXPECT_EQ(at(5, 5), kRed);
+
+    scenery->setX(-5000);
+    shoot();
+    EXPECT_EQ(at(5, 5), kGreen);
+
+    addBlock(*scenery, kBlue, {5000, 0, 20, 10})->setZ(-1);
+    shoot();
+    EXPECT_EQ(at(5, 5), kGreen);
+    EXPECT_EQ(at(15, 5), kBlue);
+
+    far->removeFromParent();
+    addBlock(*scenery, kWhite, {5010, 0, 10, 10});
+    shoot();
+    EXPECT_EQ(at(5, 5), kBlue);
+    EXPECT_EQ(at(15, 5), kWhite);
 }
 
 TEST_F(Pixels, OneDrawCallShowsEightTextures) {

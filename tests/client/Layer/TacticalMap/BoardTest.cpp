@@ -3,6 +3,7 @@
 #include "client/Layer/TacticalMap/Block.h"
 #include "client/Layer/TacticalMap/BottomCardLayer.h"
 #include "client/Layer/TacticalMap/ExpandNpc.h"
+#include "client/Layer/TacticalMap/ExpandNpcLayer.h"
 #include "client/Layer/TacticalMap/Item.h"
 #include "client/Layer/TacticalMap/Stairs.h"
 #include "client/Layer/TacticalMap/TitleMap.h"
@@ -273,6 +274,22 @@ TEST_F(BoardTest, AutoPlayShootsObstaclesThenHeadsForTheEndOrGivesUp) {
     nextAutoMove();
     EXPECT_FALSE(walked);
     EXPECT_TRUE(shows("托管已无法继续进行,请手动操作或重新挑战此关卡!"));
+}
+
+TEST_F(BoardTest, TheInfoPanelStaysOnScreenAndKeepsItsWordsForAnUnknownId) {
+    auto* info = board->emplace<ExpandNpcLayer>();
+    info->setPosition(director.visibleRect().at(Anchor::TopRight));
+    info->showEnemy(kEnemyTank, 35);
+    info->showEnemy(1, 7);
+    settle();
+    EXPECT_TRUE(shows("35/" + DataManager::getMonster(kEnemyTank)->text("hpMax")));
+    EXPECT_EQ(info->find("Label_9_0_0_1")->visibleText().find('<'), std::string::npos) << "values replace the markers";
+    EXPECT_TRUE(director.visibleRect().contains(info->find("Image_11")->worldBounds().at(Anchor::TopRight)));
+
+    info->showThing(kDrums);
+    info->showThing(std::nullopt);
+    EXPECT_TRUE(shows("油桶"));
+    EXPECT_FALSE(info->find("Image_2")->isShown());
 }
 
 TEST_F(BoardTest, TheCardBarTakesTheHiredUnitLastAndOnlyIfThereIsRoom) {
