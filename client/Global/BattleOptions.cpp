@@ -68,6 +68,11 @@ void setGameSpeed() {
     setFloatForKey(speedSetting(), runState.GAME_TIMESCALE);
 }
 
+const char* gameSpeedIcon() {
+    const long speed = std::lround(runState.GAME_TIMESCALE);
+    return speed == 3 ? "icon/jiasu3.png" : speed == 2 ? "icon/jiasu2.png" : "icon/jiasu.png";
+}
+
 bool canAutoFight() {
     if (PlayerInfo::player.level < kAutoFightLevel) {
         Routes::showToast("等级达到4级，可使用托管券进行托管", kAutoFightToastSeconds);

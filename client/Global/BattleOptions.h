@@ -10,6 +10,8 @@ void setInitGameSpeed();
 void setSaveGameSpeed();
 /// Goes to the next speed that the player's level allows, and remembers it. A locked one is told in a toast.
 void setGameSpeed();
+/// The speed button's picture for the speed chosen.
+const char* gameSpeedIcon();
 
 /// Whether auto-battle may start. The first yes of a run spends a ticket; a no is explained in a toast.
 bool canAutoFight();

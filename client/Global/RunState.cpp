@@ -1,14 +1,28 @@
 #include "client/Global/RunState.h"
 
 namespace salient::PlayerInfo {
+namespace {
+
+void resetArmyCounters() {
+    runState.GAME_PLAY_ROUND = 0;
+    runState.GAME_PLAY_MAXHP = 0;
+    runState.GAME_END_HP = 0;
+    runState.GAME_END_ISDIE = 0;
+}
+
+}  // namespace
 
 void initMapStaticData() {
-    initFightStaticData();
+    resetMapRun();
     runState.GAME_MAP_TYPE = MapType::TacticalMap;
-    runState.NEED_RETURN_MAP = false;
+    runState.PASS_AOTU_ITEM = false;
     runState.DAILYCOPY = ResultMode::Stage;
     runState.GAME_LAST_MAP.reset();
+}
 
+void resetMapRun() {
+    resetArmyCounters();
+    runState.NEED_RETURN_MAP = false;
     runState.GAME_END_DETH = false;
     runState.GAME_INSERT_OILBOSS = false;
     runState.GAME_END_NPCNUM = 0;
@@ -25,10 +39,7 @@ void initMapStaticData() {
 void initFightStaticData() {
     runState.GAME_MAP_TYPE = MapType::Battle;
     runState.PASS_AOTU_ITEM = false;
-    runState.GAME_PLAY_ROUND = 0;
-    runState.GAME_PLAY_MAXHP = 0;
-    runState.GAME_END_HP = 0;
-    runState.GAME_END_ISDIE = 0;
+    resetArmyCounters();
 }
 
 }  // namespace salient::PlayerInfo

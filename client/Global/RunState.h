@@ -123,6 +123,8 @@ namespace PlayerInfo {
 
 /// Readies the run state for a tactical map.
 void initMapStaticData();
+/// The part of that which every run of a map does again, a retry too: the star counters and the pickups.
+void resetMapRun();
 /// Readies it for a battle. What a battle needs in order to return to its map stays.
 void initFightStaticData();
 

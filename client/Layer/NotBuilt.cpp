@@ -15,6 +15,7 @@
 #include "client/Com/Routes/Result.h"
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/Routes/Shop.h"
+#include "client/Com/Routes/TacticalMap.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Com/Routes/Troop.h"
@@ -151,6 +152,14 @@ std::unique_ptr<Scene> dailyScene(DailyPage) {
 
 std::unique_ptr<Scene> battlefieldScene() {
     return townInstead();
+}
+
+std::unique_ptr<RaceBar> raceBar(int) {
+    struct NoBar : RaceBar {
+        void showProgress(float) override {}
+        void showBossBeaten(int) override {}
+    };
+    return std::make_unique<NoBar>();
 }
 
 std::unique_ptr<Scene> robberyScene() {

@@ -35,8 +35,8 @@ void AotuFigthManage::startAotu() {
     runState.GAME_AOTU_PLAY = true;
     if (runState.GAME_MAP_MODEL == MapModel::Battlefield) return findBattPos();
     changeToMinOil([this] {
-        // The stage may have ended while the units changed.
-        if (runState.PLAY_ACTION != MapPhase::PLAY_TOBOSS) findMovePos();
+        // The stage may have ended while the units changed, or the player may have taken over.
+        if (runState.GAME_AOTU_PLAY) findMovePos();
     });
 }
 

@@ -38,7 +38,8 @@ public:
     TargetRef(MapTarget& target) : node_(&target.node()) {}
 
     explicit operator bool() const { return static_cast<bool>(node_); }
-    MapTarget* operator->() const { return &dynamic_cast<MapTarget&>(*node_); }
+    MapTarget& operator*() const { return dynamic_cast<MapTarget&>(*node_); }
+    MapTarget* operator->() const { return &**this; }
 
 private:
     Ref<Node> node_;

@@ -26,6 +26,7 @@ struct TitledConfig {
 
     /// The lower left corner of a cell.
     Vec2 cornerOf(Cell cell) const;
+    Vec2 middleOf(Cell cell) const { return cornerOf(cell) + Vec2{TitledWidth, TitledHeight} / 2; }
     /// Where a unit stands on a cell; where a pickup or stairs lie; where an obstacle stands.
     Vec2 getTitleToPos(Cell cell) const;
     Vec2 pickupPos(Cell cell) const;

@@ -1,0 +1,118 @@
+#include "client/Layer/TacticalMap/MainMapLayer.h"
+
+#include "client/Com/Routes/TacticalMap.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Layer/TacticalMap/Item.h"
+#include "client/Layer/TacticalMap/MinMapUIPanel.h"
+#include "client/Scene/FightScene.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/Overlay.h"
+
+namespace salient {
+namespace {
+
+using Deed = MainMapLayer::Deed;
+
+constexpr int kPanelTag = 1234;
+/// The result screen has the sub-steps after it.
+constexpr int kLastSubStep = 14;
+constexpr int kAutoButtonSubStep = 2;
+constexpr float kAfterKillSeconds = 0.5f;
+
+/// The sub-steps that wait for a deed.
+constexpr std::pair<int, Deed> kAwaited[] = {
+    {3, Deed::ChoseUnit},      {4, Deed::PreviewedAttack}, {5, Deed::ConfirmedAttack},
+    {6, Deed::ChoseUnit},      {7, Deed::PreviewedWalk},   {8, Deed::ConfirmedWalk},
+    {10, Deed::PreviewedWalk}, {11, Deed::ChoseUnit},      {13, Deed::ConfirmedWalk},
+};
+
+// The lower left corners of the guide's holes, each from what it points at. An enemy's own space is mirrored.
+constexpr Vec2 kOnCard{-50, -60};
+constexpr Vec2 kOnEnemy{50, -25};
+constexpr Vec2 kOnPickup{-30, -25};
+constexpr Vec2 kFromRightEdge{-260, -15};
+constexpr Vec2 kFromTopLeft{100, -100};
+
+}  // namespace
+
+std::unique_ptr<Scene> Routes::tacticalMapScene(int stageID) {
+    auto scene = std::make_unique<FightScene>(FightSceneOptions{.uifiles = {"res/package/zhanshu_1.plist"}});
+    scene->emplace<MainMapLayer>(stageID);
+    return scene;
+}
+
+MainMapLayer::MainMapLayer(int stageID) {
+    runState.HELP_LOCK_MAP = false;
+    runState.HELP_LOCALINDEXT = 0;
+    mapBmu_ = add(std::make_unique<MinMapUIPanel>(stageID, *this), 0, kPanelTag);
+}
+
+bool MainMapLayer::isGuided() {
+    return runState.HELP_INDEXT == kGuideStep - 1;
+}
+
+void MainMapLayer::showHelpLayer() {
+    const int subStep = runState.HELP_LOCALINDEXT + 1;
+    if (!isGuided() || runState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE || subStep > kLastSubStep) return;
+    help_.show({.step = kGuideStep,
+                .subStep = subStep,
+                .point = targetOf(subStep),
+                .parent = &runningScene(),
+                .onTap = [this] { showHelpLayer(); }});
+}
+
+Vec2 MainMapLayer::targetOf(int subStep) const {
+    const MapPieces& pieces = mapBmu_->pieces();
+    const auto onCard = [this](Occupation occupation) {
+        return mapBmu_->display().card(mapBmu_->lineUp().getSoldierIndext(occupation)).toWorld(kOnCard);
+    };
+    switch (subStep) {
+        case 3: return onCard(Occupation::Tank);
+        case 4:
+        case 5: return pieces.npclist.empty() ? Vec2{} : pieces.npclist.back()->toWorld(kOnEnemy);
+        case 6: return onCard(Occupation::Artillery);
+        case 7:
+        case 8: return pieces.itemlist.empty() ? Vec2{} : pieces.itemlist.front()->worldPosition() + kOnPickup;
+        case 9: return VisibleRect::leftTop() + kFromTopLeft;
+        case 11: return onCard(Occupation::Infantry);
+        case 13:
+        case 14: return VisibleRect::right() + kFromRightEdge;
+        default: return {};
+    }
+}
+
+void MainMapLayer::hideHelp() {
+    if (isGuided() && help_) help_->hideLayer();
+}
+
+void MainMapLayer::notice(Deed deed) {
+    if (!isGuided() || std::ranges::count(kAwaited, std::pair{runState.HELP_LOCALINDEXT, deed}) == 0) return;
+    showHelpLayer();
+    if (deed == Deed::ConfirmedAttack || deed == Deed::ConfirmedWalk) runState.HELP_LOCK_MAP = true;
+}
+
+void MainMapLayer::noticeKill() {
+    delay(kAfterKillSeconds, [this] {
+        runState.HELP_LOCK_MAP = false;
+        showHelpLayer();
+    });
+}
+
+void MainMapLayer::showLocalHelpLayer(int subStep) {
+    if (!HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) return closeLocalHelp();
+    runState.HELP_TROOP_BTNINDEXT = WeakGuide::AutoPlay;
+    const bool points = subStep == kAutoButtonSubStep;
+    localHelp_.show({.step = WeakGuide::AutoPlay,
+                     .subStep = subStep,
+                     .point = points ? GuidePoint(mapBmu_->display().mapTopUi().aotuImg()) : GuidePoint(),
+                     .parent = &runningScene(),
+                     .onTap = [this, subStep] { showLocalHelpLayer(subStep + 1); }});
+}
+
+void MainMapLayer::closeLocalHelp() {
+    if (!localHelp_) return;
+    HelpLayer::save(WeakGuide::AutoPlay);
+    localHelp_.remove();
+}
+
+}  // namespace salient

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/Widget/HelpLayer.h"
+
+namespace salient {
+
+class MinMapUIPanel;
+
+/// The layer of a tactical map's scene. It holds the map panel, and runs the tutorial's step on the map and the hint at
+/// auto-play.
+class MainMapLayer : public Layer {
+public:
+    /// The step of the tutorial that is played on the map.
+    static constexpr int kGuideStep = 8;
+
+    /// What the player has done that the tutorial may be waiting for.
+    enum class Deed { ChoseUnit, PreviewedAttack, PreviewedWalk, ConfirmedAttack, ConfirmedWalk };
+
+    explicit MainMapLayer(int stageID);
+
+    /// Whether the tutorial has come to its step on the map.
+    static bool isGuided();
+
+    /// Shows the tutorial's next sub-step, but only in the player's turn.
+    void showHelpLayer();
+    void hideHelp();
+    /// Goes on if the sub-step on show asked for this. A confirmed move locks the map until an enemy falls.
+    void notice(Deed deed);
+    void noticeKill();
+
+    /// Shows a sub-step of the hint at auto-play, if that applies.
+    void showLocalHelpLayer(int subStep);
+    /// Ends that hint for good, if it is on show.
+    void closeLocalHelp();
+
+private:
+    Vec2 targetOf(int subStep) const;
+
+    Ref<MinMapUIPanel> mapBmu_;
+    HelpSlot help_;
+    HelpSlot localHelp_;
+};
+
+}  // namespace salient

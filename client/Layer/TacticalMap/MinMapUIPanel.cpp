@@ -1,0 +1,234 @@
+#include "client/Layer/TacticalMap/MinMapUIPanel.h"
+
+#include "base/Random.h"
+#include "client/Com/Routes/Campaign.h"
+#include "client/Com/SoundEffects.h"
+#include "client/Global/BattleField.h"
+#include "client/Global/BattleOptions.h"
+#include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Layer/TacticalMap/OpeningMarch.h"
+#include "client/Layer/TacticalMap/OverlayDepths.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/Loading.h"
+#include "client/Widget/WeatherLayer.h"
+#include "common/Data/DataManager.h"
+
+namespace salient {
+namespace {
+
+constexpr int kDisplayZ = 1;
+constexpr int kResultZ = 2;
+/// After the actions, so that the camera sees where they have put the unit.
+constexpr int kUpdatePriority = 1;
+constexpr Vec2 kRaceBarDrop{0, -115};
+
+constexpr int kStageEndAction = 1;
+constexpr float kStageEndSeconds = 1;
+constexpr float kLeaveSeconds = 0.1f;
+constexpr float kRaceResumeSeconds = 2;
+
+constexpr std::array kTunes{"fight_bgm1", "fight_bgm1_1", "fight_bgm1_2"};
+constexpr std::pair<int, MapModel> kModels[] = {{1, MapModel::Plain},
+                                                {2, MapModel::Gold},
+                                                {3, MapModel::Boss},
+                                                {5, MapModel::Battlefield},
+                                                {7, MapModel::FieldBattle}};
+
+/// The map whose run the run state describes. During a retry the old map leaves only after the new one has begun.
+Ref<Node> livePanel;
+
+bool isRace() {
+    return runState.GAME_MAP_MODEL == MapModel::Battlefield;
+}
+
+/// Readies the run state for a run of the stage, and gives the stage's row.
+const Row& beginRun(int stageID) {
+    const Row& stage = DataManager::requireItem("GuanKaTemp", "tempID", stageID);
+    PlayerInfo::resetMapRun();
+    runState.PLAY_MAPID = stageID;
+    runState.GAME_LAST_MAP = stageID;
+    runState.mapTempData = &stage;
+    runState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
+    runState.GAME_HERO_STAND = false;
+    runState.GET_BOX_LIST = 0;
+    runState.BOSS_INDEXT = 1;
+    runState.BOSS_MAXINDEXT = 0;
+
+    for (const auto& [mapType, model] : kModels) {
+        if (mapType != stage.integer("mapType")) continue;
+        runState.GAME_MAP_MODEL = model;
+        if (model == MapModel::FieldBattle) runState.DAILYCOPY = ResultMode::FieldBattle;
+    }
+    runState.GAME_AOTU_PLAY = isRace();
+    return stage;
+}
+
+}  // namespace
+
+MinMapUIPanel::MinMapUIPanel(int stageID, MainMapLayer& guide)
+    : mapTempData_(beginRun(stageID)),
+      guide_(guide),
+      camera_(emplace<MapCamera>(std::make_unique<TitleMap>(mapTempData_))),
+      board_(&camera_->board()),
+      fog_(board_->add(std::make_unique<TitleMapTop>(mapTempData_, config()), MapDepth::kTop)) {
+    livePanel = this;
+    field_.placeObjects();
+    if (runState.GAME_MAP_MODEL == MapModel::Gold) board_->addGoldLine(goal_.goldLineColumn());
+
+    display_ = add(std::make_unique<TybeChangeLayer>(*this), kDisplayZ);
+    display_->createHero();
+    if (isRace()) addRaceBar();
+    emplace<WeatherLayer>(mapTempData_.integer("guanKaWeather"));
+
+    camera_->follow(activeUnit());
+    lineUp_.revealFog();
+    enableUpdate(kUpdatePriority);
+    playOpeningMarch(*this, [this] { beginPlay(); });
+}
+
+void MinMapUIPanel::addRaceBar() {
+    const auto& race = PlayerInfo::BattleFieldData;
+    const int bossCount = race && race->a ? static_cast<int>(race->a->videos.size()) : 0;
+    runState.BOSS_MAXINDEXT = bossCount;
+    display_->setVisible(false);
+    raceBar_ = add(Routes::raceBar(bossCount), kDisplayZ);
+    raceBar_->setPosition(VisibleRect::top() + kRaceBarDrop);
+}
+
+void MinMapUIPanel::beginPlay() {
+    loop_.open();
+    if (isRace()) return aotuFigthStart();
+    guide_.showHelpLayer();
+    guide_.showLocalHelpLayer(1);
+}
+
+// Coming and going
+
+void MinMapUIPanel::onEnter() {
+    if (std::exchange(runState.GAME_MAP_NEEDREPLACE, std::nullopt)) {
+        runState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
+        delay(kLeaveSeconds, [this] { replaceToPointScene(0); });
+        return;
+    }
+    runState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
+    if (runState.NEED_RETURN_MAP) {
+        oilBoss_.returnFromBattle();
+        if (isRace()) resumeRace();
+    }
+    loop_.roundEnd();
+    runState.NEED_RETURN_MAP = false;
+}
+
+void MinMapUIPanel::onEnterTransitionFinish() {
+    // Not before, because the scene that leaves stops the music when it has gone.
+    if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    se::PlayMusic(fmt::format("res/sound/{}.mp3", base::Random::cosmetics().pick(kTunes)), true);
+}
+
+void MinMapUIPanel::resumeRace() {
+    raceBar_->showBossBeaten(runState.BOSS_INDEXT++);
+    delay(kRaceResumeSeconds, [this] { aotuFigthStart(); });
+    showProgress();
+}
+
+void MinMapUIPanel::onExit() {
+    stopAction(kStageEndAction);
+    touch_.unLongPress();
+    if (livePanel != this) return;
+    runState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
+    endAutoPlay();
+}
+
+void MinMapUIPanel::replaceToPointScene(float fadeSeconds) {
+    runState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
+    runState.NEED_RETURN_MAP = false;
+    // Neither a result nor a battle may begin while the scenes change.
+    stopAllActions();
+    Tool::setInitGameSpeed();
+    Loading::goTo(Routes::lastStageMapScene, fadeSeconds);
+}
+
+// Each frame
+
+void MinMapUIPanel::update(float) {
+    if (runState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE && runState.PLAY_ACTION != MapPhase::PLAY_TOBOSS) {
+        field_.allZOrder();
+        field_.cull();
+        showProgress();
+    }
+    if (!touch_.isObserving()) camera_->follow(activeUnit());
+}
+
+void MinMapUIPanel::showProgress() {
+    const float tile = config().TitledWidth;
+    const auto start = static_cast<float>(lineUp_.startCell().x);
+    if (hasArrived_ || activeUnit().x() < (start + 1) * tile) return;
+
+    const std::optional<int> bossLine = isRace() ? std::nullopt : goal_.lastBossLine();
+    const float distance = bossLine ? (static_cast<float>(*bossLine) - start + 1) * tile : config().MapWidth();
+    const float ratio = activeUnit().x() / distance;
+    hasArrived_ = ratio >= 1;
+    display_->mapTopUi().updateBattleBar(std::min(ratio, 1.0f) * 100);
+    if (raceBar_ && ratio <= 1) raceBar_->showProgress(ratio);
+}
+
+void MinMapUIPanel::rangeTank(double amount) {
+    activeUnit().OnNormalDamage(amount);
+    lineUp_.updateHpProg();
+}
+
+// Auto-play
+
+void MinMapUIPanel::aotuFigthStart() {
+    if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    loop_.dropStopRequest();
+    display_->mapTopUi().setAotuImg(true);
+    autoPlayer_.startAotu();
+}
+
+void MinMapUIPanel::endAutoPlay() {
+    runState.GAME_AOTU_PLAY = false;
+    display_->mapTopUi().setAotuImg(false);
+}
+
+void MinMapUIPanel::autoPass() {
+    endAutoPlay();
+    loop_.stopMoveAction();
+    if (loop_.isIdle()) loop_.gamePause();
+}
+
+bool MinMapUIPanel::findTouchTitlePath(Tile from, Tile to, const ExpandNpc& walker) {
+    return preview_.findTouchTitlePath(from, to, walker);
+}
+
+bool MinMapUIPanel::findTouchNpcPath(Tile from, Tile target, const ExpandNpc& walker, const AttackRange& range) {
+    return preview_.findTouchNpcPath(from, target, walker, range);
+}
+
+// The end
+
+void MinMapUIPanel::judgeStage() {
+    const StageGoal::Standing standing{
+        .isCleared = field_.isCleared(), .killNpcPoint = field_.killNpcPoint(), .isOutOfFuel = !fuel_.canPay()};
+    if (goal_.isInEndArea(toCell(activeTile()))) display_->onEnterDangerousAreaTalk([this] { gameWin(); });
+    if (goal_.isWon(standing)) gameWin();
+    if (goal_.isLost(runState.GAME_PLAY_ROUND)) gameOver();
+}
+
+void MinMapUIPanel::endStage(FightOutcome outcome) {
+    if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    runState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
+    endAutoPlay();
+    touch_.unLongPress();
+    if (outcome == FightOutcome::Won) activeUnit().Win();
+    delay(
+        kStageEndSeconds, [this, outcome] { showResult(outcome); }, kStageEndAction);
+}
+
+void MinMapUIPanel::showResult(FightOutcome outcome) {
+    runState.NEED_RETURN_MAP = false;
+    runState.GAME_END_HP = lineUp_.totalHp();
+    if (auto result = Routes::fightResult({.v = outcome})) add(std::move(result), kResultZ);
+}
+
+}  // namespace salient

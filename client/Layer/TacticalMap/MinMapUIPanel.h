@@ -1,0 +1,123 @@
+#pragma once
+
+#include "client/Com/Routes/Result.h"
+#include "client/Com/Routes/TacticalMap.h"
+#include "client/Global/RunState.h"
+#include "client/Layer/TacticalMap/AiManage.h"
+#include "client/Layer/TacticalMap/AotuFigthManage.h"
+#include "client/Layer/TacticalMap/ExpandNpc.h"
+#include "client/Layer/TacticalMap/MapCamera.h"
+#include "client/Layer/TacticalMap/MapField.h"
+#include "client/Layer/TacticalMap/MapFuel.h"
+#include "client/Layer/TacticalMap/MapLineUp.h"
+#include "client/Layer/TacticalMap/MapRanges.h"
+#include "client/Layer/TacticalMap/MapTouch.h"
+#include "client/Layer/TacticalMap/MovePreview.h"
+#include "client/Layer/TacticalMap/OilBoss.h"
+#include "client/Layer/TacticalMap/StageGoal.h"
+#include "client/Layer/TacticalMap/TitleMap.h"
+#include "client/Layer/TacticalMap/TitleMapTop.h"
+#include "client/Layer/TacticalMap/TurnLoop.h"
+#include "client/Layer/TacticalMap/TybeChangeLayer.h"
+
+namespace salient {
+
+class MainMapLayer;
+
+/// One run of a tactical map, from the opening march to the result screen. It builds the board and the display, begins
+/// and ends the stage, and hands everything else to its members, which reach each other through it:
+///
+///     MapTouch -> MovePreview -> TurnLoop -> MapField, MapLineUp, MapRanges, MapFuel -> TybeChangeLayer
+///
+/// The members' waits are actions of the panel, so they rest under a pushed battle and end with the map.
+class MinMapUIPanel : public Layer, public MapHost, private AutoPlayHost {
+public:
+    /// Resets the run state. Throws if the stage has no row or no map.
+    MinMapUIPanel(int stageID, MainMapLayer& guide);
+
+    const Row& mapTempData() const { return mapTempData_; }
+    MainMapLayer& guide() const { return guide_; }
+    TitleMap& board() const { return *board_; }
+    const TitledConfig& config() const { return board_->titledConfig(); }
+    TitleMapTop& fog() const { return *fog_; }
+    MapCamera& camera() const { return *camera_; }
+    TybeChangeLayer& display() const { return *display_; }
+    AStar& aStar() { return aStar_; }
+    const AiManage& mover() const { return mover_; }
+    AotuFigthManage& autoPlayer() { return autoPlayer_; }
+    MapField& field() { return field_; }
+    MapLineUp& lineUp() { return lineUp_; }
+    MapRanges& ranges() { return ranges_; }
+    MapFuel& fuel() { return fuel_; }
+    MovePreview& preview() { return preview_; }
+    TurnLoop& loop() { return loop_; }
+    OilBoss& oilBoss() { return oilBoss_; }
+    const StageGoal& goal() const { return goal_; }
+
+    const MapPieces& pieces() const override { return pieces_; }
+    ExpandNpc& activeUnit() const { return *pieces_.tank; }
+    Tile activeTile() const { return board_->getTankInTitle(*pieces_.tank); }
+
+    void aotuFigthStart();
+    /// Both switch auto-play off; the second also stops what it has begun.
+    void endAutoPlay();
+    void autoPass();
+
+    /// Ends the stage if its win or lose condition is met.
+    void judgeStage();
+    /// Only the first of these counts, and neither while a battle is about to begin.
+    void gameWin() { endStage(FightOutcome::Won); }
+    void gameOver() { endStage(FightOutcome::Lost); }
+    void showResult(FightOutcome outcome);
+    /// Gives the run up, and leaves for the chapter's map.
+    void replaceToPointScene(float fadeSeconds);
+
+    Node& panel() override { return *this; }
+    void oilPlus(int amount) override { fuel_.oilPlus(amount); }
+    void rangeTank(double amount) override;
+    void dropItem() override { field_.sweep(); }
+
+protected:
+    void onEnter() override;
+    void onEnterTransitionFinish() override;
+    void onExit() override;
+    void update(float seconds) override;
+
+private:
+    bool findTouchTitlePath(Tile from, Tile to, const ExpandNpc& walker) override;
+    bool findTouchNpcPath(Tile from, Tile target, const ExpandNpc& walker, const AttackRange& range) override;
+    void heroGo(Tile /*from*/) override { loop_.heroGo(); }
+    std::optional<Cell> endPos() const override { return goal_.endPos(); }
+    bool change(int slot) override { return display_->change(slot); }
+
+    void addRaceBar();
+    void beginPlay();
+    void resumeRace();
+    void showProgress();
+    void endStage(FightOutcome outcome);
+
+    const Row& mapTempData_;
+    MainMapLayer& guide_;
+    MapCamera* camera_;
+    TitleMap* board_;
+    TitleMapTop* fog_;
+    TybeChangeLayer* display_ = nullptr;
+    Ref<RaceBar> raceBar_;
+    bool hasArrived_ = false;  ///< The progress has reached its end, and stays there.
+
+    MapPieces pieces_;
+    AStar aStar_;
+    AiManage mover_{*board_, aStar_};
+    StageGoal goal_{mapTempData_, board_->objArr()};
+    MapFuel fuel_{*this};
+    MapField field_{*this, pieces_};
+    MapLineUp lineUp_{*this, pieces_};
+    MapRanges ranges_{*this};
+    MovePreview preview_{*this};
+    MapTouch touch_{*this};
+    TurnLoop loop_{*this};
+    OilBoss oilBoss_{*this};
+    AotuFigthManage autoPlayer_{*this, *this, *board_};
+};
+
+}  // namespace salient

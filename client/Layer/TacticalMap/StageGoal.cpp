@@ -1,0 +1,55 @@
+#include "client/Layer/TacticalMap/StageGoal.h"
+
+#include <algorithm>
+
+#include "base/Error.h"
+#include "common/Data/Tool.h"
+
+namespace salient {
+namespace {
+
+constexpr int kLoseByRounds = 1;
+
+/// The numbers of "x,y|r,b", or of any shorter demand.
+std::vector<int> numbersOf(std::string demand) {
+    std::ranges::replace(demand, '|', ',');
+    return Tool::splitIntegers(demand, ',');
+}
+
+}  // namespace
+
+StageGoal::StageGoal(const Row& stage, std::span<const MapObject> objects) : winIndext_{stage.integer("winCondition")} {
+    if (stage.integer("loseCondition") == kLoseByRounds && !stage.text("loseDemand").empty()) {
+        roundLimit_ = stage.integer("loseDemand");
+    }
+
+    const std::vector<int> demand = numbersOf(stage.text("winDemand"));
+    if (!demand.empty()) demand_ = demand.front();
+    if (winIndext_ == Win::ReachArea) {
+        base::require(demand.size() == 4, "the end area \"{}\" is not \"x,y|r,b\"", stage.text("winDemand"));
+        endPos_ = Cell{demand[0], demand[1]};
+        areaEnd_ = Cell{demand[2], demand[3]};
+    }
+
+    for (const MapObject& object : objects) {
+        if (object.kind != MapObject::Kind::BossLine) continue;
+        if (winIndext_ == Win::Boss && !endPos_) endPos_ = object.cell;
+        lastBossLine_ = object.cell.x;
+    }
+}
+
+bool StageGoal::isWon(const Standing& standing) const {
+    switch (winIndext_) {
+        case Win::KillAll: return standing.isCleared;
+        case Win::KillPoints: return standing.killNpcPoint >= demand_;
+        case Win::SpendFuel: return standing.isOutOfFuel;
+        default: return false;
+    }
+}
+
+bool StageGoal::isInEndArea(Cell cell) const {
+    return winIndext_ == Win::ReachArea && cell.x >= endPos_->x && cell.x <= areaEnd_.x && cell.y >= endPos_->y &&
+           cell.y <= areaEnd_.y;
+}
+
+}  // namespace salient

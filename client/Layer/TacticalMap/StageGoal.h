@@ -1,0 +1,47 @@
+#pragma once
+
+#include <optional>
+#include <span>
+
+#include "common/Data/Row.h"
+#include "common/Rules/MapObject.h"
+
+namespace salient {
+
+/// When a tactical map is won and when it is lost, by its row of `GuanKaTemp`.
+class StageGoal {
+public:
+    /// How the run stands at the end of a round.
+    struct Standing {
+        bool isCleared = false;  ///< Every enemy has been placed, and none is left.
+        int killNpcPoint = 0;
+        bool isOutOfFuel = false;  ///< The fuel does not pay for another round.
+    };
+
+    StageGoal(const Row& stage, std::span<const MapObject> objects);
+
+    /// Reaching the end area wins too, but only after its talk.
+    bool isWon(const Standing& standing) const;
+    bool isInEndArea(Cell cell) const;
+    bool isLost(int roundsPlayed) const { return roundLimit_ && roundsPlayed >= *roundLimit_; }
+    /// Running dry is this stage's aim, and brings no boss.
+    bool wantsFuelSpent() const { return winIndext_ == Win::SpendFuel; }
+
+    /// Where auto-play walks when nothing else is left: the first boss line, or the end area's upper left cell.
+    std::optional<Cell> endPos() const { return endPos_; }
+    std::optional<int> lastBossLine() const { return lastBossLine_; }
+    int goldLineColumn() const { return demand_; }
+
+private:
+    /// The column `winCondition`. The first, and any other, cannot be won on the map.
+    enum class Win { Boss = 1, ReachArea = 2, KillAll = 3, KillPoints = 4, SpendFuel = 5 };
+
+    Win winIndext_;
+    int demand_ = 0;  ///< The first number of `winDemand`.
+    std::optional<int> roundLimit_;
+    std::optional<Cell> endPos_;
+    Cell areaEnd_;  ///< The end area's lower right cell.
+    std::optional<int> lastBossLine_;
+};
+
+}  // namespace salient

@@ -1,0 +1,251 @@
+#include "client/Layer/TacticalMap/TybeChangeLayer.h"
+
+#include "base/Error.h"
+#include "client/Com/EventHelper.h"
+#include "client/Com/SoundEffects.h"
+#include "client/Layer/TacticalMap/LabelLayer.h"
+#include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Layer/TacticalMap/MinMapUIPanel.h"
+#include "client/Layer/TacticalMap/PickupWindow.h"
+#include "client/Widget/Card/CardManager.h"
+#include "client/Widget/FightStarUI.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/StoryTalkLayer.h"
+#include "client/Widget/TipsWindow.h"
+#include "client/Widget/csh.h"
+#include "engine/Render/Sprite.h"
+
+namespace salient {
+namespace {
+
+constexpr int kTalkZ = 2000;
+constexpr int kBusyOpacity = 100;
+constexpr float kDimSeconds = 0.3f;
+constexpr float kStripSeconds = 0.2f;
+constexpr float kRedDelay = 0.3f;
+constexpr float kRedSeconds = 0.2f;
+constexpr float kLeaveSeconds = 0.5f;
+
+/// The cards' spacing, about a card's middle.
+constexpr Rect kCardArea{-50, -50, 100, 100};
+constexpr float kCardTapSlack = 5;
+constexpr int kCardMoveAction = 1;
+constexpr float kIntroGapSeconds = 0.3f;
+constexpr float kIntroSlideSeconds = 0.4f;
+constexpr float kIntroRestSeconds = 0.5f;
+constexpr float kIntroRaise = 15;
+constexpr float kRaise = 12;
+constexpr float kRaiseSeconds = 0.1f;
+
+void moveCard(Node& card, float height, float seconds, float wait = 0) {
+    card.stopAction(kCardMoveAction);
+    card.run(act::sequence({act::delay(wait), act::moveTo(seconds, {card.x(), height}).eased(Ease::BackOut)}),
+             kCardMoveAction);
+}
+
+/// Slides a strip to just inside an edge of its parent, or to just outside. `inwards` is 1 for the lower edge and -1
+/// for the upper.
+void slideStrip(Node& strip, float edge, float inwards, bool shown) {
+    strip.stopAllActions();
+    strip.setVisible(true);
+    const Action slide =
+        act::moveTo(kStripSeconds, {strip.x(), edge + (shown ? inwards : -inwards) * strip.height() / 2});
+    strip.run(shown ? slide : act::sequence({slide, act::hide()}));
+}
+
+}  // namespace
+
+TybeChangeLayer::TybeChangeLayer(MinMapUIPanel& map)
+    : map_(map),
+      bars_(emplace<Layer>()),
+      frame_(bars_->add(csh::create("res/ncsui/MapDisplay.json"))->child(csh::kRootTag)),
+      mapTopUi_(bars_->emplace<MapTopUi>(map.fuel().left(), map.fuel().capacity(), topActions())),
+      labelLayer_(emplace<LabelLayer>(map.mapTempData().text("name"))),
+      redFrame_(emplace<engine::NineSlice>("zhanshuditu/deadlight1.png", VisibleRect::size())),
+      starUI_(frame_->find("stars")->emplace<FightStarUI>()),
+      starCheck_(runState.PLAY_MAPID) {
+    bars_->setCascadeOpacity(true);
+    redFrame_->setPosition(VisibleRect::center());
+    redFrame_->setVisible(false);
+    createUICard();
+}
+
+void TybeChangeLayer::onEnter() {
+    resetOpactity(true);
+    playStageTalk("LeveTalk");
+}
+
+// The cards
+
+Node& TybeChangeLayer::card(int slot) const {
+    return bmCard_->btn(slot);
+}
+
+void TybeChangeLayer::createUICard() {
+    if (bmCard_) bmCard_->removeFromParent();
+    bmCard_ = bars_->emplace<BottomCardLayer>();
+    base::require(bmCard_->count() > 0, "the line-up is empty");
+    bmCard_->setVisible(mapTopUi_->isVisible());
+}
+
+void TybeChangeLayer::createHero() {
+    touchIndext_ = 0;
+    for (int slot = 1; slot <= bmCard_->count(); ++slot) {
+        map_.lineUp().addHero(bmCard_->carData(slot));
+        listenToCard(slot);
+    }
+    change(bmCard_->count(), true);
+}
+
+void TybeChangeLayer::listenToCard(int slot) {
+    const auto isOnCard = [this, slot](const Touch& touch) {
+        return card(slot).isShown() && kCardArea.contains(card(slot).toLocal(touch.location));
+    };
+    const auto tapped = [this, slot, isOnCard](const Touch& touch) {
+        if (!isOnCard(touch) || std::abs(touch.travel().y) > kCardTapSlack) return;
+        if (runState.PLAY_ACTION == MapPhase::PLAY_PLAYMOVE && !map_.loop().isBusy()) {
+            change(slot);
+        } else {
+            callStop();
+        }
+    };
+    card(slot).listenToTouches(
+        {.swallow = true,
+         .began = [isOnCard](const Touch& touch) { return !runState.HELP_LOCK_MAP && isOnCard(touch); },
+         .ended = tapped});
+}
+
+void TybeChangeLayer::runFristCard() {
+    const int count = bmCard_->count();
+    for (int slot = 1; slot <= count; ++slot) {
+        moveCard(card(slot), bmCard_->cardPos().y + (slot == 1 ? kIntroRaise : 0), kIntroSlideSeconds,
+                 kIntroGapSeconds * static_cast<float>(slot - 1));
+    }
+    bmCard_->delay(kIntroGapSeconds * static_cast<float>(count - 1) + kIntroRestSeconds, [this] {
+        // After a battle the player may be on the move by now, or the first unit dead.
+        if (!map_.loop().isBusy()) change(1, true);
+        if (touchIndext_ != 1) runCardAction(touchIndext_);
+    });
+}
+
+bool TybeChangeLayer::change(int slot, bool isFirst) {
+    map_.guide().notice(MainMapLayer::Deed::ChoseUnit);
+    if (map_.lineUp().unit(slot).isDown() || slot == touchIndext_) return true;
+
+    touchIndext_ = slot;
+    map_.lineUp().ChangeHero(slot);
+    if (!isFirst) {
+        runCardAction(slot);
+        se::PlayEffect("res/sound/change_card.mp3");
+    }
+    for (const Ref<ExpandNpc>& unit : map_.pieces().herolist) {
+        if (unit->isDown()) bmCard_->updateDie(unit->changeIndext);
+    }
+    return false;
+}
+
+void TybeChangeLayer::runCardAction(int raisedSlot) {
+    for (int slot = 1; slot <= bmCard_->count(); ++slot) {
+        moveCard(card(slot), bmCard_->cardPos().y + (slot == raisedSlot ? kRaise : 0), kRaiseSeconds);
+    }
+}
+
+// The top bar's controls
+
+MapTopActions TybeChangeLayer::topActions() {
+    return {.callBox = [this](bool open) { callBox(open); },
+            .callStop = [this] { callStop(); },
+            .callNewAuto = [this] { callNewAuto(); },
+            .callReturn = [this] { callReturn(); },
+            .callNext = [this] { map_.showResult(FightOutcome::Won); },
+            .autoPressed = [this] { map_.guide().closeLocalHelp(); }};
+}
+
+void TybeChangeLayer::callBox(bool open) {
+    if (pickupWindow_) pickupWindow_->removeFromParent();
+    if (open) pickupWindow_ = emplace<PickupWindow>();
+}
+
+void TybeChangeLayer::callStop() {
+    if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    map_.loop().stopMoveAction();
+    mapTopUi_->setStopButton(false);
+}
+
+void TybeChangeLayer::callNewAuto() {
+    if (runState.GAME_AOTU_PLAY) {
+        map_.autoPass();
+    } else if (runState.GAME_HERO_STAND) {
+        map_.aotuFigthStart();
+    }
+}
+
+void TybeChangeLayer::callReturn() {
+    if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    TipsWindow::create({.msg = "是否确定退出战斗?",
+                        .style = TipsWindow::Style::OkCancel,
+                        .callBackOk = [this] { map_.replaceToPointScene(kLeaveSeconds); },
+                        .owner = this});
+}
+
+// Looks
+
+void TybeChangeLayer::resetOpactity(bool idle) {
+    bars_->stopAllActions();
+    bars_->run(act::fadeTo(kDimSeconds, idle ? 255 : kBusyOpacity));
+    mapTopUi_->visiStopButton(!idle);
+}
+
+void TybeChangeLayer::setMovieLayer(bool on) {
+    mapTopUi_->setVisible(!on);
+    bmCard_->setVisible(!on);
+    frame_->find("stars")->setVisible(!on);
+    slideStrip(*frame_->find("topStrip"), frame_->height(), -1, on);
+    slideStrip(*frame_->find("bottomStrip"), 0, 1, on);
+}
+
+void TybeChangeLayer::showTurn() {
+    labelLayer_->showTurn();
+}
+
+void TybeChangeLayer::redBlink() {
+    redFrame_->stopAllActions();
+    redFrame_->setOpacity(0);
+    redFrame_->run(act::sequence(
+        {act::delay(kRedDelay), act::show(), act::fadeIn(kRedSeconds), act::fadeOut(kRedSeconds), act::hide()}));
+}
+
+void TybeChangeLayer::checkStart(bool isEnd) {
+    const StarCheckInput standing{.curHp = runState.GAME_END_HP,
+                                  .maxHp = runState.GAME_PLAY_MAXHP,
+                                  .passRound = runState.GAME_PLAY_ROUND,
+                                  .isUnitDie = runState.GAME_END_ISDIE,
+                                  .pickupsSpawned = static_cast<int>(runState.ThearticlefallsItem.size()),
+                                  .pickupsCollected = static_cast<int>(runState.GetThearticleList.size()),
+                                  .surplusEnemyNum = runState.GAME_NPC_SIZE};
+    starUI_->show(starCheck_.getCurrentStar(standing, isEnd));
+}
+
+// Talks
+
+void TybeChangeLayer::onEnterEventTalk(int talkID) {
+    // A hidden talk could not be tapped through.
+    if (talkID == 0 || StoryTalkLayer::wasPlayed(talkID) || !isVisible()) {
+        EventHelper::sendEvent(Constant::Event::NET_TALK_OVER);
+    } else {
+        add(std::make_unique<StoryTalkLayer>(talkID), kTalkZ);
+    }
+}
+
+void TybeChangeLayer::onEnterDangerousAreaTalk(std::function<void()> then) {
+    talkOver_.cancel();
+    talkOver_ = EventHelper::addListener(this, Constant::Event::NET_TALK_OVER, std::move(then));
+    playStageTalk("LevelTalk2");
+}
+
+void TybeChangeLayer::playStageTalk(std::string_view column) {
+    const Row* talks = DataManager::getDataItem("Talk", "Level", runState.PLAY_MAPID);
+    onEnterEventTalk(talks ? talks->integer(column) : 0);
+}
+
+}  // namespace salient
