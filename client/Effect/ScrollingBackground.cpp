@@ -21,7 +21,6 @@ ScrollingBackground::ScrollingBackground(const std::vector<Item>& items, Size si
     for (const Item& item : items) {
         const engine::Frame frame = engine::FrameCache::get(item.path);
         base::require(frame.size.width > 1, "{} is too narrow to scroll", item.path);
-        frame.texture->setFilter(engine::Texture::Filter::Nearest);
         const float scale = size.height / frame.size.height;
         strips_.push_back({frame, item.speed, frame.size.width * scale, (frame.size.width - 1) * scale});
     }

@@ -30,6 +30,7 @@ void resetMapRun() {
     runState.GAME_PLAY_GOLD = 0;
 
     runState.ThearticlefallsGold = 0;
+    runState.G_FIGHT_TAOPAO_ID = 0;
     runState.ThearticlefallsList.clear();
     runState.GetThearticleList.clear();
     runState.ThearticlefallsItem.clear();

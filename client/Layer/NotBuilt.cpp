@@ -1,7 +1,6 @@
 // Routes to features that do not exist yet. Whoever builds a feature moves its routes into that feature's folder.
 
 #include "client/Com/Routes/Arena.h"
-#include "client/Com/Routes/Battle.h"
 #include "client/Com/Routes/Campaign.h"
 #include "client/Com/Routes/Commander.h"
 #include "client/Com/Routes/Daily.h"
@@ -11,7 +10,6 @@
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/LineUpViewer.h"
 #include "client/Com/Routes/Login.h"
-#include "client/Com/Routes/OpeningBattle.h"
 #include "client/Com/Routes/Result.h"
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/Routes/Shop.h"
@@ -200,14 +198,6 @@ std::unique_ptr<Node> encounterResult(EncounterEndArgs) {
 
 std::unique_ptr<Node> arenaResult(ArenaEndArgs) {
     return noResult();
-}
-
-std::unique_ptr<Scene> battleScene(FightArgs) {
-    return townInstead();
-}
-
-std::unique_ptr<Scene> openingBattleScene() {
-    return createAccountScene();
 }
 
 }  // namespace salient::Routes

@@ -31,10 +31,6 @@ constexpr std::array kColumnsOnRight{0.15f, 0.25f, 0.45f};
 constexpr float kColumnHeight = 0.45f;
 constexpr float kFullScreenHeight = 0.52f;
 
-bool strikesTheField(SkillType type) {
-    return type == SkillType::FullScreen || type == SkillType::Column || type == SkillType::Row;
-}
-
 Vec2 releaseFractions(const Skill& skill, const std::vector<HitTarget>& targets, Side side) {
     const float middle = side == Side::Left ? 0.22f : 0.28f;
     if (skill.skillType == SkillType::FullScreen) return {middle, kFullScreenHeight};
@@ -48,6 +44,10 @@ Vec2 releaseFractions(const Skill& skill, const std::vector<HitTarget>& targets,
 }
 
 }  // namespace
+
+bool strikesTheField(SkillType type) {
+    return type == SkillType::FullScreen || type == SkillType::Column || type == SkillType::Row;
+}
 
 Vec2 releaseEffectPosition(const Skill& skill, const std::vector<HitTarget>& targets, Side side) {
     return Director::get().visibleRect().size.at(releaseFractions(skill, targets, side));

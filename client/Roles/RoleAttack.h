@@ -9,6 +9,9 @@ namespace salient {
 
 class Role;
 
+/// Whether a skill's release effect stands on the half that it strikes, and delivers the hits.
+bool strikesTheField(SkillType type);
+
 /// Where a skill's release effect stands on the half of the battlefield that it strikes.
 Vec2 releaseEffectPosition(const Skill& skill, const std::vector<HitTarget>& targets, Side side);
 

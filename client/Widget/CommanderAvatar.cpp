@@ -9,7 +9,6 @@ namespace {
 
 constexpr Size kFrameSize{304, 272};
 constexpr float kFigureScale = 0.7f;
-constexpr float kCampScale = 1.4f;
 
 std::string skeletonFile(const AvatarDesc& desc) {
     using enum Constant::COUNTRY;

@@ -21,6 +21,8 @@ class CommanderAvatar : public Node {
 public:
     using Callback = std::function<void()>;
 
+    static constexpr float kCampScale = 1.4f;
+
     explicit CommanderAvatar(const AvatarDesc& desc = {});
 
     /// The template of the commander in use, or of the default one before a login.

@@ -1,0 +1,157 @@
+#include "client/Layer/Battle/RecordedBattle.h"
+
+#include "base/Error.h"
+#include "client/Com/Routes/Login.h"
+#include "client/Global/BattleOptions.h"
+#include "client/Global/RunState.h"
+#include "client/Layer/Battle/OpeningScript.h"
+#include "client/Layer/Battle/StartGameVideoObj.h"
+#include "common/Rules/BattleSimulation.h"
+#include "common/Rules/RecordWriter.h"
+#include "engine/Scene/Transitions.h"
+
+namespace salient {
+namespace {
+
+using Constant::FightMode;
+
+constexpr float kIntroDelay = 2.5f;
+constexpr float kEndDelay = 0.5f;
+constexpr float kPushStep = 10.5f;
+constexpr float kMarchOffAfterBombing = 4.5f;
+constexpr float kScrollOnSeconds = 2;
+constexpr float kResultDelay = 3.5f;
+
+// The opening battle.
+constexpr float kOpeningSpeed = 1.4f;
+constexpr int kOpeningPointsPerAction = 5;
+constexpr int kFullGauge = 10;
+constexpr Place kOpeningBoss{Side::Right, Slot::s6};
+constexpr int kScriptZ = 20000;
+constexpr float kFarewellDelay = 2.5f;
+constexpr float kFadeSeconds = 0.5f;
+
+FightArgs CreateRecordData(FightArgs fight) {
+    if (fight.isFightHelper) fight.recordjson = StartGameVideoObj::vobj();
+    base::require(fight.recordjson, "战斗记录json不能为空");
+    return fight;
+}
+
+RoleArgs roleOf(const VSoldier& soldier) {
+    RoleArgs role;
+    role.id = soldier.id;
+    role.isMonster = soldier.ismonster;
+    role.level = soldier.level;
+    role.jieduan = soldier.jieduan;
+    if (soldier.star > 0) role.star = soldier.star;
+    role.isrecord = true;
+    return role;
+}
+
+Leader leaderOf(const VCamp& camp, bool isNamed) {
+    Leader leader;
+    if (isNamed) leader = {.name = camp.name, .level = camp.level, .power = camp.fv};
+    if (camp.ld != 0) leader.look.id = camp.ld;
+    return leader;
+}
+
+void goToCreateAccount() {
+    Tool::setInitGameSpeed();
+    Director::get().replaceScene(Routes::createAccountScene(), transition::fade(kFadeSeconds, Color::White));
+}
+
+}  // namespace
+
+RecordedBattle::RecordedBattle(FightArgs fight) : FightLayer(CreateRecordData(std::move(fight)), nullptr) {
+    if (args().mode == FightMode::ROBRESOURCE) runState.DAILYCOPY = ResultMode::Stage;
+    CreateRoles(Side::Left, record().left);
+    CreateRoles(Side::Right, record().right);
+    CreateUI(hudOptions());
+    if (args().isFightHelper) {
+        Director::get().scheduler().setTimeScale(kOpeningSpeed);
+        script_ = add(std::make_unique<OpeningScript>(hud().skillBar()), kScriptZ);
+    }
+    player_ = emplace<RecordPlayer>(
+        field(), hud(), record().orders, [this](std::function<void()> play) { executePerformance(std::move(play)); },
+        [this](const RecordPlayer::Ending& ending) { delay(kEndDelay, [this, ending] { RecordEnd(ending); }); });
+
+    field().marchIn();
+    delay(kIntroDelay, [this] { begin(); });
+}
+
+void RecordedBattle::CreateRoles(Side side, const VCamp& camp) {
+    for (const Slot slot : kSlots) {
+        const std::optional<VSoldier>& soldier = soldierAt(camp.army, slot);
+        if (!soldier || soldier->id == 0 || soldier->hp <= 0) continue;
+        RoleArgs role = roleOf(*soldier);
+        role.isFightHelperBoss = args().isFightHelper && Place{side, slot} == kOpeningBoss;
+        // A unit that these resources do not know is reported, and the battle is shown without it.
+        base::guarded([&] {
+            BattleUnit& unit = field().half(side).enlist(role, slot);
+            unit.setMaxHP(soldier->maxhp);
+            unit.combat().hp = soldier->maxhp;
+            unit.setHP(soldier->hp);
+            if (args().isFightHelper) unit.setSkillCD(kFullGauge);
+        });
+    }
+}
+
+HudOptions RecordedBattle::hudOptions() {
+    const bool isNamed = !record().left.name.empty();
+    HudOptions options{.kind = HudOptions::Kind::Playback,
+                       .player = leaderOf(record().left, isNamed),
+                       .enemy = leaderOf(record().right, isNamed),
+                       .maxRound = kRecordRoundLimit,
+                       .skills = analyzeCommanderSkill(parseKnownSkills(record().left.sk), false)};
+    if (args().isFightHelper) {
+        options.kind = HudOptions::Kind::Opening;
+        options.pointsPerAction = kOpeningPointsPerAction;
+    } else if (args().mode != FightMode::ROBRESOURCE) {
+        options.leave = [this] { leave(); };
+    }
+    if (args().mode == FightMode::JUNTUANFUBEN) options.enemy.look.country = Constant::COUNTRY::GERMANY;
+    return options;
+}
+
+void RecordedBattle::begin() {
+    field().startAdvance();
+    hud().runActionUI(
+        [this] { executePerformance([this] { FightGroupSkillBegin([this] { player_->RecordStart(); }); }); });
+}
+
+void RecordedBattle::executePerformance(std::function<void()> callback) {
+    script_ ? script_->executePerformance(std::move(callback)) : callback();
+}
+
+void RecordedBattle::RecordEnd(const RecordPlayer::Ending& ending) {
+    const FightOutcome outcome = ending.winner ? outcomeOf(ending.winner == Side::Left) : args().isWin;
+    const Side winner = outcome == FightOutcome::Won ? Side::Left : Side::Right;
+    field().pushOut(winner, kPushStep);
+    delay(ending.reachRoundLimit ? kMarchOffAfterBombing : 0, [this, winner] { field().marchOff(winner); });
+    if (!ending.reachRoundLimit) return closeOut(outcome);
+    field().reachRoundAnimation(opposite(winner), [this, outcome] { closeOut(outcome); });
+}
+
+void RecordedBattle::closeOut(FightOutcome outcome) {
+    if (outcome == FightOutcome::Won) celebrate();
+    hud().setVisible(false);
+    delay(kScrollOnSeconds, [this] { field().stopScrolling(); });
+    if (script_) return delay(kFarewellDelay, [this] { executePerformance(goToCreateAccount); });
+    delay(kResultDelay, [this, outcome] { showResult(outcome, [&] { return resultScreen(outcome); }); });
+}
+
+std::unique_ptr<Node> RecordedBattle::resultScreen(FightOutcome outcome) const {
+    const FightArgs& fight = args();
+    const std::string& left = hud().leader(Side::Left).name;
+    const std::string& right = hud().leader(Side::Right).name;
+    switch (fight.mode.value_or(FightMode::GUANKA)) {
+        case FightMode::JUNTUANFUBEN:
+            return Routes::guildCopyResult({outcome, fight.battleData, fight.bossName, left, right});
+        case FightMode::ZAOYUZHAN: return Routes::encounterResult({outcome, fight.itemid, left, right});
+        case FightMode::JINGJICHANG: return Routes::arenaResult({outcome, left, right, fight.history});
+        case FightMode::ROBRESOURCE: return Routes::fightResult({.v = outcome, .robbery = fight.robbery});
+        default: return Routes::fightResult({.v = outcome});
+    }
+}
+
+}  // namespace salient

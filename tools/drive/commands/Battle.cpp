@@ -1,0 +1,39 @@
+#include "base/Error.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
+#include "tools/drive/Battles.h"
+#include "tools/drive/Command.h"
+#include "tools/drive/Probe.h"
+
+namespace drive {
+namespace {
+
+using namespace salient;
+
+const Command battles{"battles", "COUNT [FIRST-SEED [MOST-TROOPS]]", [](Driver& driver, const Args& args) {
+                          const int count = args.integer(0);
+                          const int first = static_cast<int>(args.numberOr(1, 0));
+                          const int maxTroops = static_cast<int>(args.numberOr(2, kSlots.size()));
+                          int won = 0;
+                          for (int seed = first; seed < first + count; ++seed) {
+                              try {
+                                  won += playRandomBattle(driver, seed, maxTroops) == FightOutcome::Won ? 1 : 0;
+                              } catch (const std::exception& error) {
+                                  base::fail("the battle of seed {}: {}", seed, error.what());
+                              }
+                          }
+                          fmt::print("{} battles: {} won, {} lost\n", count, won, count - won);
+                      }};
+
+const Probe speed{"speed.percent", [](int) { return std::lround(Director::get().scheduler().timeScale() * 100); }};
+const Probe round{"battle.round", runState.GAME_PLAY_ROUND};
+/// The troop template that the saved line-up has in a slot; 0 for none.
+const Probe lineUp{"lineup.slot", [](int serial) {
+                       for (const FormationGridSnap& grid : PlayerInfo::formationGridSnapList) {
+                           if (grid.serial == serial) return PlayerInfo::findCard(grid.soldierID)->tempID;
+                       }
+                       return 0;
+                   }};
+
+}  // namespace
+}  // namespace drive

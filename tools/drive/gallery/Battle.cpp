@@ -1,0 +1,140 @@
+#include "client/Com/Routes/OpeningBattle.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
+#include "client/Global/Settings.h"
+#include "client/Global/Troops.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/EnterBossAnimation.h"
+#include "common/Data/DataManager.h"
+#include "common/Rules/RecordWriter.h"
+#include "tools/drive/Battles.h"
+#include "tools/drive/Gallery.h"
+
+namespace drive {
+namespace {
+
+using namespace salient;
+
+constexpr int kFirstStage = 1;
+constexpr int kBossStage = 6001;
+
+/// Enters a stage that is a battle, as the campaign does.
+FightLayer& enterStage(Driver& driver, int stageID) {
+    EnterGuanKaRequest request;
+    request.guanKaTempID = stageID;
+    NetworkManager::sendPack(request);
+    PlayerInfo::initMapStaticData();
+    runState.GAME_MAP_TYPE = MapType::Battle;
+    runState.PLAY_MAPID = stageID;
+    const int bossID = DataManager::getMapTemp(stageID)->integer("winDemand");
+    return openBattle(driver, {.bossID = bossID, .guankaID = stageID, .playCard = Tool::createPlayerCard()});
+}
+
+/// The boss of a chapter, without its talk and without the server.
+FightLayer& meetBoss(Driver& driver) {
+    runState.GAME_MAP_TYPE = MapType::Battle;
+    runState.NEED_RETURN_MAP = true;
+    return openBattle(driver, {.bossID = kBossStage, .guankaID = kBossStage, .playCard = Tool::createPlayerCard()});
+}
+
+/// Two full armies, of which only the given orders are played.
+void playOrders(Driver& driver, const std::function<void(RecordWriter&)>& write) {
+    base::Random random(1);
+    VObj record = simulateBattle(randomSide(random, 9), randomSide(random, 9), rulesDice()).record;
+    RecordWriter writer;
+    write(writer);
+    record.orders = writer.end(Side::Left);
+    openBattle(driver, playbackOf(record));
+    driver.expect("roundLabel");
+    driver.tapAt(Director::get().visibleRect().center());
+}
+
+const Exhibit deployment{"FightLayer", "rookie", [](Driver& driver) { enterStage(driver, kFirstStage); }, 2.5f};
+
+const Exhibit guide{"FightLayer-guide", "new",
+                    [](Driver& driver) {
+                        runState.HELP_INDEXT = 1;
+                        runState.HELP_LOCALINDEXT = 0;
+                        enterStage(driver, kFirstStage);
+                    },
+                    2.7f};
+
+const Exhibit range{"FightLayer-range", "veteran", [](Driver& driver) {
+                        Tool::setBoolForKey("isHideArmyInfo", false);
+                        FightLayer& battle = meetBoss(driver);
+                        driver.expect("s1");
+                        driver.tap(battle.field().half(Side::Left).army().front()->name());
+                    }};
+
+const Exhibit versus{"FightLayer-versus", "veteran",
+                     [](Driver& driver) {
+                         meetBoss(driver);
+                         startBattle(driver);
+                     },
+                     1};
+
+const Exhibit boss{"FightLayer-boss", "veteran",
+                   [](Driver& driver) {
+                       meetBoss(driver);
+                       startBattle(driver);
+                       driver.expect("hurtAddUI", 30);
+                   },
+                   0.4f};
+
+const Exhibit endless{"FightLayer-endless", "veteran",
+                      [](Driver& driver) {
+                          base::Random random(2);
+                          FightArgs args = simulationOf(randomSide(random, 6), randomSide(random, 6));
+                          args.wuxianInfo = {.snap = {12, 30, 20, 10, 5}, .total = 47, .level = 12};
+                          openBattle(driver, std::move(args));
+                          startBattle(driver);
+                          driver.expect("skillLightBtn", 90);
+                      },
+                      0.5f};
+
+const Exhibit groups{"FightLayer-combinations", "veteran",
+                     [](Driver& driver) {
+                         base::Random random(1);
+                         openBattle(driver, simulationOf(randomSide(random, 9), randomSide(random, 9)));
+                         startBattle(driver);
+                         driver.expect("GroupSkillShow>Node");
+                     },
+                     0.6f};
+
+const Exhibit banner{"FightLayer-commander", "veteran",
+                     [](Driver& driver) {
+                         playOrders(driver, [](RecordWriter& record) {
+                             record.commanderSkill(Side::Right, 20079, 30792, Side::Left, {{"a5", {{141, "500"}}}});
+                         });
+                         driver.expect("BattleHalf>CommanderAvatar", 30);
+                     },
+                     0.6f};
+
+const Exhibit converge{"FightLayer-convergence", "veteran",
+                       [](Driver& driver) {
+                           playOrders(driver, [](RecordWriter& record) {
+                               record.convergeFire(Side::Left, 20031, 30312, {"b5", {{-99, "90,80,70"}}});
+                           });
+                           driver.expect("BattleHalf>CommanderAvatar", 30);
+                       },
+                       3.2f};
+
+const Exhibit bombing{"FightLayer-bombing", "veteran",
+                      [](Driver& driver) {
+                          playOrders(driver, [](RecordWriter& record) { record.newRound(kRecordRoundLimit); });
+                          driver.expect("ShowText", 30);
+                      },
+                      1.95f};
+
+const Exhibit opening{"FightLayer-opening", "",
+                      [](Driver& driver) {
+                          Director::get().replaceScene(Routes::openingBattleScene());
+                          driver.run("until HelpLayer tap 480,320");
+                      },
+                      0.6f};
+
+const Exhibit entrance{"EnterBossAnimation", "",
+                       [](Driver& driver) { driver.scene().emplace<EnterBossAnimation>("铁颚"); }, 1};
+
+}  // namespace
+}  // namespace drive
