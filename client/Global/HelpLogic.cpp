@@ -28,8 +28,6 @@ constexpr Steps kSkippedMain{1, 30};
 constexpr Steps kSkippedWeak{89, 101};
 constexpr Steps kSwitchedOffMain{1, 50};
 
-constexpr int kBodyParts = 6;
-constexpr int kCommanderSlots = 4;
 constexpr int kAutoPlayStage = 5;
 constexpr int kAutoPlayTicket = 9119;
 
@@ -68,7 +66,7 @@ Subject checkShengXing() {
 
 Subject checkZBJingJie() {
     for (const FormationGridSnap& place : PlayerInfo::formationGridSnapList) {
-        for (int part = 0; part < kBodyParts; ++part) {
+        for (int part = 0; part < Constant::kTroopEquipSlots; ++part) {
             if (TroopRead::checkEquipJinjie(place.soldierID, part)) return GuideSubject{place.soldierID, part};
         }
     }
@@ -108,7 +106,7 @@ Subject checkHeCheng() {
 
 Subject checkZhuiHuiHuanZb() {
     const CommanderEntry* leader = PlayerInfo::currentLeader;
-    for (int slot = 1; leader && slot <= kCommanderSlots; ++slot) {
+    for (int slot = 1; leader && slot <= Constant::kCommanderEquipSlots; ++slot) {
         if (CommanderRed::isEquipRedBySlotNum(leader->leaderTempID, slot)) return GuideSubject{.slot = slot};
     }
     return {};

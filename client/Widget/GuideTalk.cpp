@@ -31,6 +31,8 @@ constexpr Size kLeastText{200, 100};
 constexpr Size kBubbleMargins{60, 30};
 /// The text keeps away from the bubble's tail.
 constexpr float kTextShift = 10;
+/// The least room between the bubble and the screen's left edge.
+constexpr float kEdgeGap = 8;
 
 std::string picture(std::string_view file) {
     return fmt::format("{}{}", kPictures, file);
@@ -96,7 +98,7 @@ void GuideTalk::addBubble(const std::string& words, Vec2 middle, bool pointsRigh
 
     auto* bubble = emplace<engine::NineSlice>(picture(pointsRight ? "duihuakuang2.png" : "duihuakuang.png"), size);
     bubble->setZ(kBubbleZ);
-    bubble->setPosition(std::max(middle.x, Director::get().visibleRect().left() + size.width / 2), middle.y);
+    bubble->setPosition(std::max(middle.x, Director::get().visibleRect().left() + kEdgeGap + size.width / 2), middle.y);
     bubble->add(std::move(label));
 }
 

@@ -140,9 +140,10 @@ CREATE TABLE SoldierJinJieTemp (
 CREATE TEMP TABLE Stage (
     jieDuan INTEGER, mark TEXT, maxLevel INTEGER, book INTEGER, books INTEGER, badges INTEGER, money INTEGER
 );
+-- Five is a letter, since the font's numeral U+2164 is blank.
 INSERT INTO Stage VALUES
     (1, '', 10, 0, 0, 0, 0), (2, 'Ⅱ', 20, 2201, 3, 1, 2000), (3, 'Ⅲ', 30, 2201, 10, 4, 8000),
-    (4, 'Ⅳ', 45, 2202, 6, 10, 25000), (5, 'Ⅴ', 60, 2202, 15, 20, 60000), (6, 'Ⅵ', 80, 2203, 10, 35, 150000),
+    (4, 'Ⅳ', 45, 2202, 6, 10, 25000), (5, 'V', 60, 2202, 15, 20, 60000), (6, 'Ⅵ', 80, 2203, 10, 35, 150000),
     (7, 'Ⅶ', 100, 2203, 25, 60, 400000);
 INSERT INTO SoldierJinJieTemp
 SELECT occupation, jieDuan, maxLevel, min(4, jieDuan - 1), iif(book, book || '|' || (2210 + occupation), '0'),

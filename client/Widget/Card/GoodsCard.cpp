@@ -24,8 +24,6 @@ GoodsCard::GoodsCard(const GoodsCardDesc& desc) : form_(desc.type), tableName_(d
     bigBack_ = add(ui::loadLayout("res/cards/GoodsCard.json", isShort ? kShortSize : kTallSize))->as<ui::Button>();
     bigBack_->setPosition(desc.pos);
     if (isShort) find("bag")->setY(kShortHolderY);
-    auto* name = find<Label>("lab_name");
-    name->shrinkToFit({bigBack_->width() - 2 * name->x(), 0});
     resetData(desc.id);
 }
 

@@ -33,8 +33,6 @@ GoodsDetail::GoodsDetail() : onTouch_([this] { removeFromParent(); }) {
     card_->setScale(kCardScale);
     card_->setPosition(panel_->width() * kCardPlace.x, panel_->height() * kCardPlace.y);
     card_->showAdd("");
-    auto* name = panel_->child<Label>("nameLabel");
-    name->shrinkToFit({panel_->width() - name->x() - 12, 0});
     showFooter("", "");
     listenToTouches({.ended = [this](const Touch&) {
         if (const auto callback = onTouch_) callback();

@@ -28,7 +28,6 @@ MiniCard::MiniCard(const MiniCardDesc& desc)
       hasOccupation_(desc.style != Occupation::None),
       closeTouchTips_(desc.closeTouchTips) {
     CardParts::adoptLayout(*this, "res/cards/MiniCard.json");
-    child<Label>("card_name")->shrinkToFit({width() - 2 * child("card_name")->x(), 0});
     setSize(desc.size);
     setPosition(desc.pos);
     setScale(desc.scale);

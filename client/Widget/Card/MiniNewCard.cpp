@@ -55,9 +55,6 @@ MiniNewCard::MiniNewCard(CardKind kind) : kind_(kind) {
     starBar_ = bg_->add(std::make_unique<NewStarBar>(), kStarBarZ, kStarBarTag);
     starBar_->setName(std::string(kStars));
     starBar_->setPosition(lookOf(kind).starBarPosition);
-
-    bg_->find<Label>("Label_4")->shrinkToFit({bg_->child(kLevel)->width() - 6, 0});
-    if (auto* name = bg_->tryChild<Label>(kName)) name->shrinkToFit({bg_->width() - 4, 0});
 }
 
 void MiniNewCard::setShown(std::string_view part, bool shown) {
@@ -136,7 +133,10 @@ void MiniNewCard::drawTexts() {
     if (shows(kOccupation))
         bg_->find<ui::Image>("Image_7")->setImage(CardPictures::occupationMark(data_->occupation()));
     if (shows(kCount)) bg_->find<Label>("Label_32")->setText(std::to_string(data_->count));
-    if (shows(kFight)) bg_->find<Label>("Label_18")->setText(data_->fight ? std::to_string(*data_->fight) : "");
+    if (shows(kFight)) {
+        bg_->find<Label>("Label_18")->setText(data_->fight ? std::to_string(*data_->fight) : "");
+        bg_->child<ui::Image>(kFight)->setImage(data_->fight ? "card/fight_plate.png" : "");
+    }
 }
 
 void MiniNewCard::drawIcon() {

@@ -27,7 +27,6 @@ constexpr Size kIconBox{84, 62};
 
 NewMiniCard::NewMiniCard() {
     CardParts::adoptLayout(*this, "res/ccsui/NewMiniCard.json");
-    child<Label>("lab_name")->shrinkToFit({width(), 0});
     showAddState();
 }
 

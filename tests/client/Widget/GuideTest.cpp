@@ -13,6 +13,7 @@
 #include "client/Widget/TipsWindow.h"
 #include "common/Data/DataManager.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Items.h"
 #include "server/Game/Player.h"
 #include "tools/drive/Driver.h"
 
@@ -101,6 +102,58 @@ TEST_F(GuideTest, WeakGuidesFollowWhatThePlayerHolds) {
         ASSERT_TRUE(subject) << guide;
         EXPECT_EQ(subject->slot, slot) << guide;
     }
+}
+
+TEST_F(GuideTest, WeakGuidesPointAtWhatCanBeImproved) {
+    using server::Player;
+    runState.HELP_INDEXT = HelpLogic::kLastMainStep;
+    const Id soldierID = PlayerInfo::formationGridSnapList.back().soldierID;
+    const int ownTroop = PlayerInfo::findCard(soldierID)->tempID;
+    constexpr int kNewTroop = 102, kEquipment = 11001, kPlenty = 50;
+    const int bodyPart = DataManager::getEquipByTemp(kEquipment)->integer("bodypart");
+    driver.editPlayer([](Player& player) {
+        server::grant(player, server::coins(1'000'000));
+        for (const Row* material : DataManager::getTempData("MaterialTemp")) {
+            server::grant(player, server::goods(material->integer("tempID"), kPlenty));
+        }
+    });
+
+    const auto wearLevelledItem = [=](Player& player) {
+        GoodsSnap item = server::makeItem(kEquipment);
+        item.level = 5;
+        server::wear(player, *player.findSoldier(soldierID), bodyPart, item);
+    };
+    const auto fragmentsOf = [=](int troop) {
+        return [=](Player& player) { server::grant(player, server::troopFragments(troop, kPlenty)); };
+    };
+    const auto earnRank = [](Player& player) {
+        server::gainExp(player, 100'000);
+        server::grant(player, server::merit(100'000));
+    };
+    const struct {
+        int guide;
+        std::function<void(Player&)> change;
+        GuideSubject subject;
+    } cases[] = {
+        {WeakGuide::Advance, [=](Player& player) { player.findSoldier(soldierID)->level = 10; }, {soldierID}},
+        {WeakGuide::StarUp, fragmentsOf(ownTroop), {soldierID}},
+        {WeakGuide::EquipAdvance, wearLevelledItem, {soldierID, bodyPart}},
+        {WeakGuide::Recruit, fragmentsOf(kNewTroop), {.tempID = kNewTroop}},
+        {WeakGuide::CommanderSkill, [](Player& player) { player.leaders.front().skillPoint = 1; }, {}},
+        {WeakGuide::Promotion, earnRank, {}},
+    };
+    for (const auto& [guide, change, expected] : cases) {
+        driver.wait(0.5);
+        EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(guide)) << guide;
+        driver.editPlayer(change);
+        driver.wait(0.5);
+        const auto subject = HelpLogic::getLocalHelpIsAction(guide);
+        ASSERT_TRUE(subject) << guide;
+        EXPECT_EQ(std::tie(subject->soldierID, subject->slot, subject->tempID),
+                  std::tie(expected.soldierID, expected.slot, expected.tempID))
+            << guide;
+    }
+    EXPECT_EQ(HelpLogic::firstWeakGuide(), WeakGuide::Advance);
 }
 
 TEST_F(GuideTest, EveryRowShowsAndKeepsItsWordsOnTheScreen) {

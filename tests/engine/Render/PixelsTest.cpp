@@ -5,6 +5,8 @@
 #include "engine/Render/Scenery.h"
 #include "engine/Render/Sprite.h"
 #include "engine/Text/Label.h"
+#include "engine/TileMap/TileMap.h"
+#include "tests/engine/Resources.h"
 #include "tests/engine/Stage.h"
 
 namespace engine {
@@ -185,6 +187,27 @@ TEST_F(Pixels, NineSlicesKeepTheirBordersAndShrinkThemToFit) {
     EXPECT_EQ(at(200, 20), kRed);
     EXPECT_EQ(at(201, 20), kGreen);
     EXPECT_EQ(at(202, 20), kBlack);
+}
+
+TEST_F(Pixels, TilesTurnAsTheirFlagsSayAlsoOffTheirLayer) {
+    // A white tile whose upper right quarter is red.
+    Bitmap tile({20, 20}, kWhite);
+    for (int i = 0; i < 100; ++i) tile.at(10 + i % 10, i / 10) = kRed;
+    const Resources resources;
+    resources.write("tile.png", tile);
+    // Plain; mirrored sideways; upside down; about the diagonal; the diagonal, then sideways.
+    resources.write("turned.tmx", R"(<map orientation="orthogonal" width="5" height="1" tilewidth="20" tileheight="20">
+        <tileset firstgid="1" tilewidth="20" tileheight="20"><image source="tile.png" width="20" height="20"/></tileset>
+        <layer name="floor" width="5" height="1">
+        <data encoding="csv">1,2147483649,1073741825,536870913,2684354561</data></layer></map>)");
+    constexpr std::pair<int, int> kRedQuarters[] = {{15, 15}, {25, 15}, {55, 5}, {65, 5}, {95, 5}};
+
+    auto* map = scene->emplace<TileMap>("turned.tmx");
+    for (const bool taken : {false, true}) {
+        for (int column = 0; taken && column < 5; ++column) map->add(map->layer("floor")->takeTile(column, 0));
+        shoot();
+        for (const auto& [x, y] : kRedQuarters) EXPECT_EQ(at(x, y), kRed) << x << (taken ? " taken" : "");
+    }
 }
 
 TEST_F(Pixels, TextFillsItsBoxAndItsOutlineLiesEvenlyAroundIt) {

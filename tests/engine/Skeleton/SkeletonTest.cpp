@@ -6,6 +6,7 @@
 #include "base/File.h"
 #include "engine/Files/Files.h"
 #include "engine/Scene/Director.h"
+#include "tests/engine/Resources.h"
 
 namespace engine {
 namespace {
@@ -122,6 +123,38 @@ TEST_F(SkeletonTest, BonesHoldTheLastPoseAndMixesBlendFromIt) {
     director_.stepFor(1);
     skeleton_->setToSetupPose();
     EXPECT_NEAR(reach(), 20, 0.01);
+}
+
+TEST_F(SkeletonTest, AnAttachmentCoversTheAnimationWhichCoversTheSkin) {
+    // Each picture is told by its width.
+    const Resources resources;
+    for (const int width : {1, 2, 3, 4}) resources.write(fmt::format("{}.png", width), Bitmap({width, 1}));
+    resources.write("dressed.json", R"({
+      "images": ["1.png", "2.png", "3.png", "4.png"],
+      "bones": [{"name": "hat", "parent": -1, "pose": [0, 0, 0, 1, 1, 1, 1, 1, 1, 0]}],
+      "slots": [{"bone": 0, "anchor": [0, 0], "attachments": {"crown": 3}}],
+      "skins": {"winter": [[0, 1]]},
+      "animations": {"doff": {"duration": 0.1, "tracks": [{"value": 9, "keys": [[0, 2, "step"]]}]}}})");
+    auto* figure = director_.runningScene()->emplace<Skeleton>("dressed.json");
+    const auto picture = [figure] { return figure->localBounds().size.width; };
+
+    EXPECT_EQ(picture(), 1);
+    figure->setSkin("winter");
+    EXPECT_EQ(picture(), 2);
+    figure->setAnimation("doff");
+    EXPECT_EQ(picture(), 3);
+    figure->setAttachment("hat", "crown");
+    director_.stepFor(0.2f);
+    figure->setToSetupPose();
+    EXPECT_EQ(picture(), 4);
+    figure->setAttachment("hat", "");
+    EXPECT_EQ(picture(), 2);
+
+    const base::QuietReports quiet;
+    figure->setSkin("summer");
+    figure->setAttachment("hat", "helmet");
+    EXPECT_EQ(base::takeReports().size(), 2u);
+    EXPECT_EQ(picture(), 2);
 }
 
 TEST_F(SkeletonTest, WhatIsMissingOrMalformedIsReportedOnceAndStillCompletes) {
