@@ -8,7 +8,6 @@
 namespace salient {
 namespace {
 
-constexpr Vec2 kPlace{0, 440};
 constexpr int kMarqueeNotice = 0;
 
 }  // namespace

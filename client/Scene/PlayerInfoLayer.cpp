@@ -17,6 +17,7 @@
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RunState.h"
 #include "client/Network/NetworkManager.h"
+#include "client/Scene/NoticeMarquee.h"
 #include "client/Scene/TaskManager.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/GuideHost.h"
@@ -39,12 +40,11 @@ constexpr const char* kLevelPanel = "Image_7";
 constexpr const char* kStaminaPanel = "Image_7_0";
 constexpr const char* kCoinPanel = "Image_7_1";
 constexpr const char* kDiamondPanel = "Image_7_2";
+constexpr const char* kShortcuts = "shortcuts";
 constexpr const char* kAchievements = "Image_54";
 constexpr const char* kActivities = "Image_54_0";
-constexpr const char* kRecharge = "Image_54_1";
 
 constexpr int kTrackerTag = 2015;
-constexpr Vec2 kTrackerOffset{0, -150};
 constexpr Vec2 kRedPoint{55, 55};
 constexpr Vec2 kYellowMark{10, 55};
 constexpr Vec2 kVipPlace{30, 0};
@@ -97,9 +97,9 @@ PlayerInfoLayer::PlayerInfoLayer()
     wireControls();
     PlayerInfoLayer::useHeadBtn();
 
-    Node* tracker = add(std::make_unique<TaskManager>(), 0, kTrackerTag);
-    UIScale::setUIScale(tracker);
-    tracker->setPosition(layout_->position() + kTrackerOffset * tracker->scaleY());
+    // The tracker and the shortcuts hang under the marquee, whose distance from the top depends on the screen's shape.
+    UIScale::place(add(std::make_unique<TaskManager>(), 0, kTrackerTag), NoticeMarquee::kPlace);
+    layout_->child(kShortcuts)->setY(layout_->toLocal(helpTask()->worldPosition()).y);
     getTask();
 }
 
@@ -126,7 +126,7 @@ void PlayerInfoLayer::wireControls() {
         {"Panel_53", Routes::openVip},
         {kAchievements, Routes::openAchievements},
         {kActivities, Routes::openActivityWindow},
-        {kRecharge, Routes::openVip},
+        {"Image_54_1", Routes::openVip},
         {"Image_54_2", Routes::openSpecialEvents},
     };
     for (const auto& [name, action] : controls) {
@@ -170,7 +170,7 @@ void PlayerInfoLayer::useTaskBtn() {
 }
 
 void PlayerInfoLayer::showNewUI(bool show) {
-    for (const char* button : {kAchievements, kActivities, kRecharge}) layout_->child(button)->setVisible(show);
+    layout_->child(kShortcuts)->setVisible(show);
     helpTask()->setVisible(show);
 }
 
@@ -236,11 +236,11 @@ void PlayerInfoLayer::updatePortrait() {
 }
 
 void PlayerInfoLayer::updateActivityRed() {
-    Node* activities = layout_->child(kActivities);
+    Node* activities = layout_->find(kActivities);
     const bool isUrgent = ActivityRed::isHasYellow();
     ShowRedPoint::LogicYellow(activities, isUrgent, kYellowMark);
     if (!isUrgent) ShowRedPoint::LogicRed(activities, ActivityRed::isHasRed(), kRedPoint);
-    ShowRedPoint::LogicRed(layout_->child(kAchievements), CommonRedPoint::has(CommonRedPoint::Type::Achievement),
+    ShowRedPoint::LogicRed(layout_->find(kAchievements), CommonRedPoint::has(CommonRedPoint::Type::Achievement),
                            kRedPoint);
 }
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/Log.h"
+
 namespace salient {
 namespace {
 
@@ -15,11 +17,19 @@ std::vector<int> removeWhere(std::vector<Buff>& buffs, Test test) {
     return removed;
 }
 
+/// Such a buff only counts its rounds, as a stun does.
+void logMissingStat(int effectId) {
+    constexpr int kLastEffectWithoutStat = 2;
+    if (effectId > kLastEffectWithoutStat) base::log("没有找到ID关联的属性!!! buff{}", effectId);
+    base::log("ID关联属性不正确!!!");
+}
+
 }  // namespace
 
 void BuffManager::addBuff(const EffectTemplate& effect, int rounds, double value) {
     const auto held = std::ranges::find(buffList_, effect.id, &Buff::id);
     if (held == buffList_.end()) {
+        if (effect.property == FightProperty::None) logMissingStat(effect.id);
         buffList_.push_back({effect.id, effect.type, effect.property, rounds, value});
     } else if (held->effectValue <= value) {
         held->round = rounds;

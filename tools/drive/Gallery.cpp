@@ -4,6 +4,7 @@
 #include <map>
 
 #include "base/Error.h"
+#include "client/Scene/NoticeMarquee.h"
 #include "tools/drive/Target.h"
 
 namespace drive {
@@ -60,6 +61,8 @@ void Exhibit::open(Driver& driver) const {
         driver.showEmptyScene();
     } else {
         driver.run(fmt::format("login {}", account));
+        // The server's greeting would scroll across every picture of a popup.
+        if (auto* marquee = driver.scene().tryChild(salient::NoticeMarquee::kTag)) marquee->setVisible(false);
     }
     opener(driver);
     driver.step();

@@ -63,19 +63,19 @@ void MailDetail::fillBody() {
 void MailDetail::takeAttachments() {
     const Ref button = bg()->find<ui::Button>("btn_get");
     button->setTouchEnabled(false);
+    const auto unlock = [button] {
+        if (button) button->setTouchEnabled(true);
+    };
     // The popup may be closed before the reply; the mail must leave the list all the same.
-    const auto answered = [self = Ref(this), button, taken = onTaken_,
+    const auto answered = [self = Ref(this), unlock, taken = onTaken_,
                            awards = mail_.mailItem](const ReplyRecord& reply) {
-        if (reply.refused) {
-            if (button) button->setTouchEnabled(true);
-            return;
-        }
+        if (reply.refused) return unlock();
         taken();
         runningScene().add(std::make_unique<AwardShow>(Tool::splitActivityAward(awards), "附件物品"), OverlayZ::kPopup);
         if (self) self->removeFromParent();
     };
-    NetworkManager::sendPack(onTaken_.owner, SingleExtractMailItemRequest{.mailID = mail_.mailID}, Wait::None,
-                             answered);
+    NetworkManager::sendPack(onTaken_.owner, SingleExtractMailItemRequest{.mailID = mail_.mailID}, Wait::None, answered,
+                             unlock);
 }
 
 }  // namespace salient

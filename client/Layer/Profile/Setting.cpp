@@ -52,11 +52,15 @@ void Setting::redeem() {
         ShowText::createAndRun("输入内容不能为空");
         return;
     }
-    NetworkManager::sendPack(this, CdKeyDuiHuanRequest{.key = code}, Wait::None,
-                             [this](const CdKeyDuiHuanRequest::Reply& reply) {
-                                 if (reply.result == 1) return showGift(reply.reward);
-                                 ShowText::createAndRun("兑换失败");
-                             });
+    // A second request would be refused, and report a failure over the gift.
+    if (std::exchange(isRedeeming_, true)) return;
+    const auto answered = [this](const CdKeyDuiHuanRequest::Reply& reply) {
+        if (reply.result == 1) return showGift(reply.reward);
+        isRedeeming_ = false;
+        ShowText::createAndRun("兑换失败");
+    };
+    NetworkManager::sendPack(this, CdKeyDuiHuanRequest{.key = code}, Wait::None, answered,
+                             [this] { isRedeeming_ = false; });
 }
 
 void Setting::showGift(const std::string& awards) {

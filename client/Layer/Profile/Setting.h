@@ -15,6 +15,7 @@ private:
     void showGift(const std::string& awards);
 
     Ref<Node> root_;
+    bool isRedeeming_ = false;
 };
 
 }  // namespace salient

@@ -127,11 +127,12 @@ void RankMain::setModeData(Cell& cell, const RankData& row) const {
 void RankMain::look_palyer(const RankData& row, int rank) {
     if (std::exchange(isLookingUp_, true)) return;
     const LookFormationRequest request{.roleID = row.playerID, .fucID = kByPlayerId, .ext = ""};
-    NetworkManager::sendPack(this, request, Wait::None, [this, row, rank](const LookFormationRequest::Reply& reply) {
+    const auto answered = [this, row, rank](const LookFormationRequest::Reply& reply) {
         if (!reply.formationGridSnaps.empty()) return create_info_layer(row, rank, reply);
         if (!reply.refused) ShowText::createAndRun("无此玩家信息!");
         isLookingUp_ = false;
-    });
+    };
+    NetworkManager::sendPack(this, request, Wait::None, answered, [this] { isLookingUp_ = false; });
 }
 
 void RankMain::create_info_layer(const RankData& row, int rank, const LookFormationRequest::Reply& reply) {

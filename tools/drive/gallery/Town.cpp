@@ -1,5 +1,6 @@
 #include "client/Global/LevelUp.h"
 #include "client/Scene/MainScene.h"
+#include "client/Scene/NoticeMarquee.h"
 #include "client/Widget/CommanderHead.h"
 #include "client/Widget/ConfWindow.h"
 #include "client/Widget/Factories.h"
@@ -41,6 +42,8 @@ void ask(Driver& driver) {
 }
 
 const Exhibit town{"NewMainLayer", "veteran", [](Driver&) {}};
+const Exhibit notice{"NewMainLayer-notice", "veteran",
+                     [](Driver& driver) { driver.scene().child(NoticeMarquee::kTag)->setVisible(true); }, 4};
 const Exhibit coast{"NewMainLayer-left", "veteran", [](Driver& driver) { dragTown(driver, 600); }};
 const Exhibit mine{"NewMainLayer-right", "veteran", [](Driver& driver) { dragTown(driver, -600); }};
 const Exhibit locked{"NewMainLayer-locked", "rookie", [](Driver&) {}};

@@ -1,6 +1,7 @@
 #include "client/Effect/EffectSkeleton.h"
 #include "client/Roles/BuffEff.h"
 #include "client/Roles/Role.h"
+#include "client/Widget/Geometry.h"
 #include "common/Data/DataManager.h"
 #include "engine/Particle/ParticleSystem.h"
 #include "engine/Render/ColorLayer.h"
@@ -15,20 +16,28 @@ using namespace salient;
 constexpr double kBattleScale = 0.68;
 constexpr int kMonster = 64;
 constexpr Color kGround = Color::rgb(0x8a8a5c);
+constexpr Size kField{1000, 600};
+/// Shared between the top row's heads and the bottom row's followers.
+constexpr float kHeadroom = 50;
 
 /// Hands out the cells of a grid on open ground, row by row from the top.
 class Parade {
 public:
-    Parade(Driver& driver, int columns, int rows) : scene_(driver.scene()), columns_(columns), rows_(rows) {
-        scene_.emplace<engine::ColorLayer>(kGround, Director::get().designSize());
+    Parade(Driver& driver, int columns, int rows) : columns_(columns), rows_(rows) {
+        driver.scene().emplace<engine::ColorLayer>(kGround, Director::get().designSize());
+        field_ = driver.scene().emplace<Node>();
+        field_->setSize(kField);
+        field_->setAnchor(Anchor::Center);
+        field_->setPosition(VisibleRect::center());
+        const Size visible = VisibleRect::size();
+        field_->setScale(std::min(visible.width / kField.width, visible.height / (kField.height + kHeadroom)));
     }
 
     template <class T>
     T* add(std::unique_ptr<T> node) {
-        const Vec2 cell{next_ % columns_ + 0.5, rows_ - next_ / columns_ - 0.9};
-        const Rect area = Director::get().visibleRect();
-        node->setPosition(area.at({cell.x / static_cast<float>(columns_), cell.y / static_cast<float>(rows_)}));
-        return scene_.add(std::move(node), 1000 + next_++);
+        const Vec2 cell{next_ % columns_ + 0.5, rows_ - next_ / columns_ - 1};
+        node->setPosition(kField.at({cell.x / static_cast<float>(columns_), cell.y / static_cast<float>(rows_)}));
+        return field_->add(std::move(node), 1000 + next_++);
     }
 
     Role* add(int troop, int stage = 1, double scale = kBattleScale) {
@@ -40,7 +49,7 @@ public:
     }
 
 private:
-    Scene& scene_;
+    Node* field_;
     int columns_;
     int rows_;
     int next_ = 0;
