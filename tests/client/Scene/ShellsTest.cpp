@@ -10,6 +10,7 @@
 #include "client/Scene/NewMainScene.h"
 #include "client/Scene/TaskManager.h"
 #include "client/Widget/ConfWindow.h"
+#include "client/Widget/StoryTalkLayer.h"
 #include "common/Protocol/Notice.h"
 #include "common/Protocol/Player.h"
 #include "engine/UI/LoadingBar.h"
@@ -127,6 +128,36 @@ TEST_F(ShellsTest, TheTroopLessonFollowsTheMenuDown) {
     driver.wait(0.6);
     EXPECT_EQ(runState.HELP_LOCALINDEXT, 2);
     EXPECT_TRUE(driver.expect("HelpLayer").as<HelpLayer>()->hole().contains(driver.locate("FunctionBar>Image_3[1]")));
+}
+
+/// From the return to the town after a victory to the menu's troop entry.
+TEST(TownLessons, AFinishedTaskIsClaimedAndTheMenuComesNext) {
+    struct Lesson {
+        int from;
+        int talksBeforeList;
+        int talksInList;
+        int talksAfterList;
+    };
+    for (const auto& [from, talksBeforeList, talksInList, talksAfterList] : {Lesson{3, 1, 1, 0}, Lesson{8, 0, 0, 1}}) {
+        drive::Driver driver({.size = {1136, 640}});
+        const auto listen = [&](int talks) { driver.run(fmt::format("wait 1\nrepeat {} tap 480,200\nwait 1", talks)); };
+        driver.login("new", drive::Driver::Landing::Backdrop);
+        driver.editPlayer([](server::Player& player) { player.stages.front().isPass = true; });
+        runState.HELP_INDEXT = from;
+        Director::get().replaceScene(Routes::townScene());
+
+        listen(talksBeforeList);
+        driver.run("expect HelpLayer\ntap 领取奖励\nexpect AwardShow\nwait 1");
+        driver.run("tap AwardShow>btn_ok\ngone AwardShow");
+        while (driver.wait(1), StoryTalkLayer::isPlaying()) driver.tap("480,200");
+        listen(talksInList);
+        driver.run("tap closeBtn\ngone NewTaskLayer");
+        listen(talksAfterList);
+        driver.run("tap btn_function\nwait 1");
+        EXPECT_EQ(runState.HELP_INDEXT, from + 2);
+        EXPECT_TRUE(
+            driver.expect("HelpLayer").as<HelpLayer>()->hole().contains(driver.locate("FunctionBar>Image_3[1]")));
+    }
 }
 
 TEST_F(ShellsTest, TheOlderMenuGatesItsEntries) {
