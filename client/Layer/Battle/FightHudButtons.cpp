@@ -77,9 +77,7 @@ void FightHud::updateAotuItemNum() {
 }
 
 void FightHud::showSpeed() {
-    const int speed = Tool::mathFTFH(runState.GAME_TIMESCALE);
-    const char* icon = speed == 3 ? "icon/jiasu3.png" : speed == 2 ? "icon/jiasu2.png" : "icon/jiasu.png";
-    button("quickContainer").find<ui::Image>("sprite")->setImage(icon);
+    button("quickContainer").find<ui::Image>("sprite")->setImage(Tool::gameSpeedIcon());
 }
 
 void FightHud::askToLeave() {

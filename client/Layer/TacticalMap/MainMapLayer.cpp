@@ -13,7 +13,6 @@ namespace {
 
 using Deed = MainMapLayer::Deed;
 
-constexpr int kPanelTag = 1234;
 /// The result screen has the sub-steps after it.
 constexpr int kLastSubStep = 14;
 constexpr int kAutoButtonSubStep = 2;
@@ -36,15 +35,19 @@ constexpr Vec2 kFromTopLeft{100, -100};
 }  // namespace
 
 std::unique_ptr<Scene> Routes::tacticalMapScene(int stageID) {
+    return MainMapLayer::scene(DataManager::requireItem("GuanKaTemp", "tempID", stageID));
+}
+
+std::unique_ptr<Scene> MainMapLayer::scene(const Row& stage) {
     auto scene = std::make_unique<FightScene>(FightSceneOptions{.uifiles = {"res/package/zhanshu_1.plist"}});
-    scene->emplace<MainMapLayer>(stageID);
+    scene->emplace<MainMapLayer>(stage);
     return scene;
 }
 
-MainMapLayer::MainMapLayer(int stageID) {
+MainMapLayer::MainMapLayer(const Row& stage) {
     runState.HELP_LOCK_MAP = false;
     runState.HELP_LOCALINDEXT = 0;
-    mapBmu_ = add(std::make_unique<MinMapUIPanel>(stageID, *this), 0, kPanelTag);
+    mapBmu_ = add(std::make_unique<MinMapUIPanel>(stage, *this), 0, kPanelTag);
 }
 
 bool MainMapLayer::isGuided() {

@@ -5,6 +5,7 @@
 namespace salient {
 
 class MinMapUIPanel;
+class Row;
 
 /// The layer of a tactical map's scene. It holds the map panel, and runs the tutorial's step on the map and the hint at
 /// auto-play.
@@ -12,11 +13,14 @@ class MainMapLayer : public Layer {
 public:
     /// The step of the tutorial that is played on the map.
     static constexpr int kGuideStep = 8;
+    static constexpr int kPanelTag = 1234;
 
     /// What the player has done that the tutorial may be waiting for.
     enum class Deed { ChoseUnit, PreviewedAttack, PreviewedWalk, ConfirmedAttack, ConfirmedWalk };
 
-    explicit MainMapLayer(int stageID);
+    /// `stage` is a row of `GuanKaTemp`.
+    explicit MainMapLayer(const Row& stage);
+    static std::unique_ptr<Scene> scene(const Row& stage);
 
     /// Whether the tutorial has come to its step on the map.
     static bool isGuided();

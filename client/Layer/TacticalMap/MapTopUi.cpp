@@ -53,7 +53,6 @@ MapTopUi::MapTopUi(int curOil, int maxOil, MapTopActions actions)
     addPortrait();
     addStopControl();
     bindControls();
-    setAotuImg(false);
     updateAotuItemNum();
 }
 

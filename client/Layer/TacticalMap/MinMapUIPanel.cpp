@@ -11,7 +11,6 @@
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Loading.h"
 #include "client/Widget/WeatherLayer.h"
-#include "common/Data/DataManager.h"
 
 namespace salient {
 namespace {
@@ -41,12 +40,11 @@ bool isRace() {
     return runState.GAME_MAP_MODEL == MapModel::Battlefield;
 }
 
-/// Readies the run state for a run of the stage, and gives the stage's row.
-const Row& beginRun(int stageID) {
-    const Row& stage = DataManager::requireItem("GuanKaTemp", "tempID", stageID);
+/// Readies the run state for a run of the stage, which it hands back.
+const Row& beginRun(const Row& stage) {
     PlayerInfo::resetMapRun();
-    runState.PLAY_MAPID = stageID;
-    runState.GAME_LAST_MAP = stageID;
+    runState.PLAY_MAPID = stage.integer("tempID");
+    runState.GAME_LAST_MAP = runState.PLAY_MAPID;
     runState.mapTempData = &stage;
     runState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
     runState.GAME_HERO_STAND = false;
@@ -65,8 +63,8 @@ const Row& beginRun(int stageID) {
 
 }  // namespace
 
-MinMapUIPanel::MinMapUIPanel(int stageID, MainMapLayer& guide)
-    : mapTempData_(beginRun(stageID)),
+MinMapUIPanel::MinMapUIPanel(const Row& stage, MainMapLayer& guide)
+    : mapTempData_(beginRun(stage)),
       guide_(guide),
       camera_(emplace<MapCamera>(std::make_unique<TitleMap>(mapTempData_))),
       board_(&camera_->board()),

@@ -32,8 +32,8 @@ class MainMapLayer;
 /// The members' waits are actions of the panel, so they rest under a pushed battle and end with the map.
 class MinMapUIPanel : public Layer, public MapHost, private AutoPlayHost {
 public:
-    /// Resets the run state. Throws if the stage has no row or no map.
-    MinMapUIPanel(int stageID, MainMapLayer& guide);
+    /// Resets the run state. Throws if the stage has no map.
+    MinMapUIPanel(const Row& stage, MainMapLayer& guide);
 
     const Row& mapTempData() const { return mapTempData_; }
     MainMapLayer& guide() const { return guide_; }

@@ -18,9 +18,10 @@ constexpr Size kListSize{430, 200};
 constexpr Vec2 kListPlace{96, 24};
 constexpr Size kRowSize{430, 100};
 constexpr int kPerRow = 4;
-constexpr Vec2 kFigurePlace{34, 26};
+constexpr Vec2 kFigurePlace{26, 26};
 constexpr float kFigureScale = 0.75f;
-constexpr Vec2 kCountPlace{104, 20};
+constexpr Vec2 kCountPlace{50, 30};
+constexpr float kCountWidth = 55;
 
 /// Each of these is listed by itself, and all rewards beyond them together.
 constexpr std::array kListedRewards{5001, 5002, 5003};
@@ -52,7 +53,8 @@ std::unique_ptr<Node> viewOf(const Entry& entry) {
     figure->setPosition(kFigurePlace);
     figure->setScale(kFigureScale);
     auto* count = view->add(
-        Label::create({.text = fmt::format("X{}", entry.count), .pos = kCountPlace, .ap = AnchorPoint::RightMid}));
+        Label::create({.text = fmt::format("X{}", entry.count), .pos = kCountPlace, .ap = AnchorPoint::LeftMid}));
+    count->shrinkToFit({kCountWidth, 0});
     count->setOutline(COLOR_INK, 2);
     return view;
 }

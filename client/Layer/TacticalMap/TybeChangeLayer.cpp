@@ -28,6 +28,7 @@ constexpr float kLeaveSeconds = 0.5f;
 
 /// The cards' spacing, about a card's middle.
 constexpr Rect kCardArea{-50, -50, 100, 100};
+constexpr float kTrayMargin = 10;
 constexpr float kCardTapSlack = 5;
 constexpr int kCardMoveAction = 1;
 constexpr float kIntroGapSeconds = 0.3f;
@@ -85,6 +86,8 @@ void TybeChangeLayer::createUICard() {
     if (bmCard_) bmCard_->removeFromParent();
     bmCard_ = bars_->emplace<BottomCardLayer>();
     base::require(bmCard_->count() > 0, "the line-up is empty");
+    Node* tray = frame_->find("cardTray");
+    tray->setSize({kCardArea.size.width * static_cast<float>(bmCard_->count()) + 2 * kTrayMargin, tray->height()});
     bmCard_->setVisible(mapTopUi_->isVisible());
 }
 

@@ -1,0 +1,93 @@
+#include "tools/drive/MapPlay.h"
+
+#include <deque>
+
+#include "base/Error.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/StoryTalkLayer.h"
+#include "common/Data/Columns.h"
+#include "server/Game/Army.h"
+#include "server/Game/Player.h"
+#include "server/Game/Training.h"
+
+namespace drive::MapPlay {
+namespace {
+
+using namespace salient;
+
+/// Open to every account, and with an army for the fuel-out boss.
+constexpr int kStage = 1;
+
+const Row& stageOn(std::string_view mapID, const Changes& changes) {
+    // The run state points at the row, which must therefore live as long as any of the database.
+    static std::deque<Row> made;
+    const Row& stage = DataManager::requireItem("GuanKaTemp", "tempID", kStage);
+    const Row& design = DataManager::requireItem("TacticalMap", "mapID", mapID);
+    const auto columns = std::make_shared<Columns>("GuanKaTemp", stage.columns());
+
+    std::vector<std::string> cells;
+    for (const std::string& column : stage.columns())
+        cells.push_back((design.has(column) ? design : stage).text(column));
+    cells[columns->positionOf("oilBOSS")] = std::to_string(kStage);
+    for (const auto& [column, cell] : changes) cells[columns->positionOf(column)] = cell;
+    return made.emplace_back(columns, std::move(cells));
+}
+
+}  // namespace
+
+void fieldTroops(Driver& driver, std::span<const int> troops, int level) {
+    std::vector<FormationGridSnap> slots;
+    driver.editPlayer([&](server::Player& player) {
+        for (const int troop : troops) {
+            const SoldierSnap& card = server::addTrainedSoldier(player, troop, level);
+            FormationGridSnap slot;
+            slot.serial = server::bestFreeSerial(card, slots);
+            slot.soldierID = card.soldierID;
+            slots.push_back(slot);
+        }
+        server::setFormation(player, slots);
+    });
+    PlayerInfo::formationGridSnapList = slots;
+    PlayerInfo::NewFormation.reset();
+}
+
+MinMapUIPanel& open(Driver& driver, std::string_view mapID, const Changes& changes) {
+    EnterGuanKaRequest request;
+    request.guanKaTempID = kStage;
+    NetworkManager::sendPack(request);
+    PlayerInfo::initMapStaticData();
+    Director::get().replaceScene(MainMapLayer::scene(stageOn(mapID, changes)));
+    driver.step();
+    return panel(driver);
+}
+
+MinMapUIPanel& panel(Driver& driver) {
+    return *driver.expect("MinMapUIPanel").as<MinMapUIPanel>();
+}
+
+void awaitTurn(Driver& driver, double seconds) {
+    MinMapUIPanel& map = panel(driver);
+    const auto isTurn = [&] { return runState.GAME_HERO_STAND && !map.camera().hasActions(); };
+    while (true) {
+        driver.waitUntil([&] { return isTurn() || StoryTalkLayer::isPlaying(); }, "the player's turn", seconds);
+        if (!StoryTalkLayer::isPlaying()) return;
+        driver.tapAt(VisibleRect::center());
+    }
+}
+
+Vec2 pointOf(Driver& driver, Cell cell) {
+    const MinMapUIPanel& map = panel(driver);
+    const Vec2 point = map.board().toWorld(map.config().middleOf(cell));
+    base::require(VisibleRect::getVisibleRect().contains(point), "cell {},{} is not on the screen", cell.x, cell.y);
+    return point;
+}
+
+void go(Driver& driver, Cell cell) {
+    driver.tapAt(pointOf(driver, cell));
+    driver.tapAt(pointOf(driver, cell));
+}
+
+}  // namespace drive::MapPlay

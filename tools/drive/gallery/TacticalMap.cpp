@@ -1,0 +1,34 @@
+#include "tools/drive/Gallery.h"
+#include "tools/drive/MapPlay.h"
+
+namespace drive {
+namespace {
+
+using namespace salient;
+
+/// Opens a map, waits for the player's turn, and plays a script on it.
+Exhibit::Opener playing(std::string mapID, std::string script, MapPlay::Changes changes = {}) {
+    return [=](Driver& driver) {
+        MapPlay::open(driver, mapID, changes);
+        MapPlay::awaitTurn(driver);
+        driver.run(script);
+    };
+}
+
+const Exhibit march{"MinMapUIPanel-march", "veteran", [](Driver& driver) { MapPlay::open(driver, "meadow"); }, 1.65f};
+const Exhibit walk{"MinMapUIPanel", "veteran", playing("river", "cell 5 2")};
+const Exhibit attack{"MinMapUIPanel-attack", "rookie", playing("meadow", "cell 7 4"), 0.6f};
+const Exhibit fight{"MinMapUIPanel-fight", "rookie", playing("guided", "go 6 4"), 1.4f};
+const Exhibit rain{"MinMapUIPanel-rain", "rookie", playing("streets", "cell 0 4"), 0.15f};
+const Exhibit snow{"MinMapUIPanel-observing", "rookie", playing("pass", "drag 800 300 300 340 0.5")};
+const Exhibit fog{"MinMapUIPanel-fog", "rookie", playing("minefield", "cell 5 4 1")};
+const Exhibit dry{"MinMapUIPanel-oilBoss", "rookie", playing("guided", "go 4 3", {{"oil", "2"}}), 2.5f};
+const Exhibit pickups{"PickupWindow", "rookie", [](Driver& driver) {
+                          playing("meadow", "")(driver);
+                          runState.ThearticlefallsItemIds = {5004, 5001, 5003, 5001, 5002};
+                          runState.ThearticlefallsGold = 1260;
+                          driver.run("press boxBgSprite");
+                      }};
+
+}  // namespace
+}  // namespace drive
