@@ -29,19 +29,6 @@ float sweepSeconds() {
     }
 }
 
-void showPopup(Node& scene, const LevelUpInfo& info) {
-    scene.removeChild(kPopupTag);
-    LevelUpPopup* popup = scene.add(Routes::levelUpPopup(info), kPopupZ, kPopupTag);
-    const auto close = [popup] {
-        popup->removeFromParent();
-        EventHelper::sendEvent(Constant::Event::NET_LEVEL_UPDATE_CLOSE);
-    };
-    const auto onTap = [popup, close](const Touch&) { popup->isAnimating() ? popup->quickEndAnimation() : close(); };
-    popup->listenToTouches({.swallow = true, .ended = onTap});
-    // Not an action of the popup's, which ending the animation may stop.
-    Director::get().scheduler().after(popup, kPopupSeconds, close);
-}
-
 }  // namespace
 
 LevelUpInfo describeLevelUp(int oldLevel, int newLevel) {
@@ -53,6 +40,19 @@ LevelUpInfo describeLevelUp(int oldLevel, int newLevel) {
     return {oldLevel, newLevel, lineUpSlots(oldLevel), lineUpSlots(newLevel), allPoint, allPoint + gained};
 }
 
+void showLvUpLayer(Node& host, const LevelUpInfo& info, std::function<void()> closed) {
+    host.removeChild(kPopupTag);
+    LevelUpPopup* popup = host.add(Routes::levelUpPopup(info), kPopupZ, kPopupTag);
+    const auto close = [popup, closed = std::move(closed)] {
+        popup->removeFromParent();
+        closed();
+    };
+    const auto onTap = [popup, close](const Touch&) { popup->isAnimating() ? popup->quickEndAnimation() : close(); };
+    popup->listenToTouches({.swallow = true, .ended = onTap});
+    // Not an action of the popup's, which ending the animation may stop.
+    Director::get().scheduler().after(popup, kPopupSeconds, close);
+}
+
 void popLvUpLayer(int oldLevel, int newLevel) {
     Scene* scene = Director::get().runningScene();
     if (!scene) return;
@@ -60,7 +60,8 @@ void popLvUpLayer(int oldLevel, int newLevel) {
     // Described at once: by the time that the popup shows, the new command points may have been pushed already.
     wait->delay(sweepSeconds(), [scene, wait, info = describeLevelUp(oldLevel, newLevel)] {
         wait->removeFromParent();
-        if (runState.POP_LVUP_LAYER) showPopup(*scene, info);
+        if (!runState.POP_LVUP_LAYER) return;
+        showLvUpLayer(*scene, info, [] { EventHelper::sendEvent(Constant::Event::NET_LEVEL_UPDATE_CLOSE); });
     });
 }
 

@@ -160,6 +160,10 @@ std::unique_ptr<RaceBar> raceBar(int) {
     return std::make_unique<NoBar>();
 }
 
+std::unique_ptr<Scene> robberySceneFor(int) {
+    return townInstead();
+}
+
 std::unique_ptr<Scene> robberyScene() {
     return townInstead();
 }
@@ -188,15 +192,7 @@ std::unique_ptr<Node> guildCopyResult(const GuildCopyEndArgs&) {
     return noResult();
 }
 
-std::unique_ptr<Node> fightResult(FightEndArgs) {
-    return noResult();
-}
-
-std::unique_ptr<Node> encounterResult(EncounterEndArgs) {
-    return noResult();
-}
-
-std::unique_ptr<Node> arenaResult(ArenaEndArgs) {
+std::unique_ptr<Node> raceSettlement(RaceResult) {
     return noResult();
 }
 

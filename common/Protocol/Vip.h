@@ -81,6 +81,10 @@ struct VipFunTimesRequest : Basepack {
 /// Shares a victory.
 struct VipShareRequest : Basepack {
     static constexpr PackType kType{0x0A143004};
+    /// The pause after a share, and the diamonds that end it.
+    static constexpr int kCoolDownSeconds = 600;
+    static constexpr int kResetPrice = 9;
+
     std::optional<std::string> content;
     FIELDS(content)
 

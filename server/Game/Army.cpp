@@ -82,6 +82,12 @@ void gainExp(const Account& account, SoldierSnap& card, int exp) {
     card.exp = std::min(card.exp, card.expOfUpgrade);
 }
 
+int expGained(const SoldierSnap& earlier, const SoldierSnap& later) {
+    int gained = later.exp - earlier.exp;
+    for (SoldierSnap card = earlier; card.level < later.level; ++card.level) gained += expOfUpgrade(card);
+    return gained;
+}
+
 int openSlots(const Account& account) {
     int count = 0;
     for (const Row* row : DataManager::getDataInsertTable("FunctionOpen", "functionID", kFormationFunction)) {

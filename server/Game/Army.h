@@ -16,6 +16,9 @@ void removeSoldier(Account& account, Id soldierID);
 /// Adds experience to a card, which rises no higher than the player or than its advance stage allows.
 void gainExp(const Account& account, SoldierSnap& card, int exp);
 
+/// The experience that lies between an earlier state of a card and a later one.
+int expGained(const SoldierSnap& earlier, const SoldierSnap& later);
+
 /// How many cards the player's level lets him field.
 int openSlots(const Account& account);
 

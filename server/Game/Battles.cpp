@@ -39,4 +39,14 @@ BattleSide battleSideOf(const Account& account) {
     return side;
 }
 
+FuckVsSnap fightEncounter(Player& player, const Account& opponent) {
+    BattleResult battle = simulateBattle(battleSideOf(player), battleSideOf(opponent), diceOf(player.random()));
+    return {.isWin = battle.winner == Side::Left,
+            .name = opponent.record.name,
+            .level = opponent.record.level,
+            .fightValue = opponent.fightValue,
+            .headImage = opponent.record.headIcon,
+            .vobj = std::move(battle.record)};
+}
+
 }  // namespace salient::server

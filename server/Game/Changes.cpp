@@ -3,6 +3,7 @@
 #include "common/Protocol/Goods.h"
 #include "common/Protocol/Player.h"
 #include "common/Protocol/Vip.h"
+#include "server/Game/Army.h"
 
 namespace salient::server {
 namespace {
@@ -101,11 +102,26 @@ private:
         for (const SoldierSnap& card : cards) {
             const SoldierSnap* old = before_.findSoldier(card.soldierID);
             if (!old) continue;
+            describeGrowth(*old, card);
             collectPlaces(old->soldierEquipslotList, card.soldierEquipslotList);
             if (!same(old->skillSnapList, card.skillSnapList)) {
                 add(SkillChangeNotify{.soldierID = card.soldierID, .skillSnapList = card.skillSnapList});
             }
         }
+    }
+
+    /// The card has been sent whole; these pushes are for the screens that show how it grew.
+    void describeGrowth(const SoldierSnap& old, const SoldierSnap& card) {
+        const int gained = expGained(old, card);
+        if (gained <= 0) return;
+        AttributeChangeNotify push{
+            .owner = AttributeOwner::Soldier, .xhpType = Attribute::Level, .soldierID = card.soldierID};
+        describeValue(push, old.level, card.level);
+        push.xhpType = Attribute::Exp;
+        push.src = old.exp;
+        push.tar = card.exp;
+        push.add = gained;
+        add(push);
     }
 
     void describeLeaders() {

@@ -8,12 +8,16 @@
 
 namespace salient::server {
 
-/// A stage is about to pay out. Listeners may raise what it pays, and add to the report (an encounter, the share
-/// cool-down).
+/// A stage is about to pay out. Listeners may raise what it pays, and add to the report.
 struct StageWon {
     const Row& stage;
     int& playerExp;
     int& coins;
+    GuanKaAwardSnap& report;
+};
+
+/// A stage has been won in play, not swept, and has paid out.
+struct StageFinished {
     GuanKaAwardSnap& report;
 };
 

@@ -115,6 +115,7 @@ GuanKaFinishRequest::Reply finishStage(Player& player, const GuanKaFinishRequest
     for (int id : opened) report.guanKaSnapList.push_back(*player.findStage(id));
     takeHomePickups(player, stage, request, report);
     takeRunawaysDrop(player, stage, request.runMonsterID.value_or(0), report);
+    player.announce(StageFinished{report});
     return {.guanKaAwardSnap = std::move(report)};
 }
 

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "common/Data/DataManager.h"
+#include "common/Protocol/Player.h"
+#include "common/Protocol/Vip.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Battles.h"
 #include "server/Game/OtherPlayers.h"
@@ -99,6 +101,37 @@ TEST(Battles, TheStrongestGeneratedPlayerBeatsTheWeakestFromEitherSide) {
     const BattleSide weak = battleSideOf(otherPlayers().back());
     EXPECT_EQ(simulateBattle(strong, weak, diceOf(random)).winner, Side::Left);
     EXPECT_EQ(simulateBattle(weak, strong, diceOf(random)).winner, Side::Right);
+}
+
+TEST(Stages, AWinTellsEachTroopsGainAcrossItsLevelUp) {
+    TestPlayer player;
+    play(player, win(1));
+    auto pushes = player.pushes<AttributeChangeNotify>();
+    std::erase_if(pushes, [id = player.account().formation[0].soldierID](auto& push) { return push.soldierID != id; });
+
+    ASSERT_EQ(pushes.size(), 2u);
+    EXPECT_TRUE(pushes[0].xhpType == Attribute::Level && pushes[0].src == 1 && pushes[0].tar > 1);
+    EXPECT_EQ(pushes[1].add, DataManager::getMapTemp(1)->integer("addSoldierExp"));
+}
+
+TEST(Stages, SharingAWinHasACoolDown) {
+    TestPlayer player("veteran");
+    EXPECT_EQ(player.ask(VipShareRequest{}).result, 1);
+    base::Clock::advance(100'000);
+    EXPECT_NE(player.ask(VipShareRequest{}).result, 1);
+    EXPECT_EQ(play(player, win(1)).guanKaAwardSnap.value().shareTime, 500);
+}
+
+TEST(Stages, AnAmbushFollowsTheEighthWinAndPaysIfItIsBeatenOff) {
+    TestPlayer player("veteran");
+    for (int wins = 1; wins < 8; ++wins) EXPECT_FALSE(play(player, win(1)).guanKaAwardSnap.value().fuckVsSnap);
+    const Award crate = goods(8302, 1);
+    const int crates = countOf(player.account(), crate);
+    const FuckVsSnap ambush = play(player, win(1)).guanKaAwardSnap.value().fuckVsSnap.value();
+
+    EXPECT_FALSE(ambush.vobj.value().orders.empty());
+    EXPECT_EQ(ambush.baoXiangTempID, ambush.isWin ? crate.id : 0);
+    EXPECT_EQ(countOf(player.account(), crate) - crates, ambush.isWin ? 1 : 0);
 }
 
 }  // namespace

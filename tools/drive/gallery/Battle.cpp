@@ -19,7 +19,7 @@ constexpr int kFirstStage = 1;
 constexpr int kBossStage = 6001;
 
 /// Enters a stage that is a battle, as the campaign does.
-FightLayer& enterStage(Driver& driver, int stageID) {
+FightLayer& enterStage(Driver& driver, int stageID, PlayCard army = Tool::createPlayerCard()) {
     EnterGuanKaRequest request;
     request.guanKaTempID = stageID;
     NetworkManager::sendPack(request);
@@ -27,7 +27,7 @@ FightLayer& enterStage(Driver& driver, int stageID) {
     runState.GAME_MAP_TYPE = MapType::Battle;
     runState.PLAY_MAPID = stageID;
     const int bossID = DataManager::getMapTemp(stageID)->integer("winDemand");
-    return openBattle(driver, {.bossID = bossID, .guankaID = stageID, .playCard = Tool::createPlayerCard()});
+    return openBattle(driver, {.bossID = bossID, .guankaID = stageID, .playCard = std::move(army)});
 }
 
 /// The boss of a chapter, without its talk and without the server.
@@ -50,6 +50,16 @@ void playOrders(Driver& driver, const std::function<void(RecordWriter&)>& write)
 }
 
 const Exhibit deployment{"FightLayer", "rookie", [](Driver& driver) { enterStage(driver, kFirstStage); }, 2.5f};
+
+/// One unit that does not fall and hardly hurts anybody, so that the rounds run out.
+const Exhibit stalemate{"FightLayer-stalemate", "rookie", [](Driver& driver) {
+                            constexpr int kEndlessHp = 100'000;
+                            PlayCard army =
+                                Tool::createPlayerCard(MainStats{.hpMax = kEndlessHp, .physicAttack = -200});
+                            army.erase(std::next(army.begin()), army.end());
+                            army.begin()->second.hp = kEndlessHp;
+                            enterStage(driver, kFirstStage, std::move(army));
+                        }};
 
 const Exhibit guide{"FightLayer-guide", "new",
                     [](Driver& driver) {

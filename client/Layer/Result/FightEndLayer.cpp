@@ -1,0 +1,125 @@
+#include "client/Layer/Result/FightEndLayer.h"
+
+#include "client/Com/Routes/Daily.h"
+#include "client/Global/BattleField.h"
+#include "client/Global/BattleOptions.h"
+#include "client/Global/CheckPointTool.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
+#include "client/Layer/Result/EncounterEndLayer.h"
+#include "client/Layer/Result/FightEndWinLayer.h"
+#include "client/Layer/Result/FightLostEndNode2.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/TipsWindow.h"
+
+namespace salient {
+namespace {
+
+/// A race's map may end before its first boss battle has set the mode.
+bool isRace() {
+    return runState.DAILYCOPY == ResultMode::Battlefield ||
+           (runState.GAME_LAST_MAP && runState.GAME_MAP_MODEL == MapModel::Battlefield);
+}
+
+/// The server has decided the whole race beforehand.
+bool isRaceBossBeaten() {
+    const auto& race = PlayerInfo::BattleFieldData;
+    if (!race || !race->a) return false;
+    const int index = runState.BOSS_INDEXT - 1;
+    return index >= 0 && index < std::ssize(race->a->battleResults) && race->a->battleResults[index] == 1;
+}
+
+bool isLastRaceBoss() {
+    return runState.BOSS_INDEXT >= runState.BOSS_MAXINDEXT;
+}
+
+/// Whether this was a battle on a tactical map, after which the map carries on without a result.
+bool returnsToMap(const FightEndArgs& args) {
+    if (!runState.NEED_RETURN_MAP || args.robbery) return false;
+    return isRace() ? isRaceBossBeaten() && !isLastRaceBoss() : args.v == FightOutcome::Won;
+}
+
+std::unique_ptr<Node> settleRace() {
+    using Routes::RaceResult;
+    // The map must not come back and end the race a second time.
+    runState.NEED_RETURN_MAP = false;
+    Director::get().dropCoveredScenes();
+    if (!isRaceBossBeaten() || !isLastRaceBoss()) return Routes::raceSettlement(RaceResult::Defeated);
+    return Routes::raceSettlement(PlayerInfo::BattleFieldData->isWin ? RaceResult::Won : RaceResult::Outrun);
+}
+
+void saveGuanKaID() {
+    const std::optional<int> stage = runState.GAME_LAST_MAP ? runState.GAME_LAST_MAP : runState.GAME_LAST_MAP_BACKUP;
+    if (!stage) return;
+    CheckPointTool::saveLastPassMapID(*stage);
+    CheckPointTool::saveNormalLastPassMapID(*stage);
+}
+
+}  // namespace
+
+std::unique_ptr<Node> Routes::fightResult(FightEndArgs args) {
+    if (args.army) runState.MAP_CARD_HP = *args.army;
+    if (!returnsToMap(args)) return std::make_unique<FightEndLayer>(args);
+    Director::get().popScene();
+    return std::make_unique<Node>();
+}
+
+FightEndLayer::FightEndLayer(const FightEndArgs& args) : exits_(this, args.v == FightOutcome::Won, args.robbery) {
+    Tool::setInitGameSpeed();
+    if (args.robbery) runState.DAILYCOPY = ResultMode::Stage;
+    NetworkManager::addPushListener<AttributeChangeNotify>(this, [this](const AttributeChangeNotify& push) {
+        growth_.note(push);
+        const bool isCommandPoints = push.owner == AttributeOwner::Player && push.xhpType == Attribute::LevelPoint;
+        if (isCommandPoints) PlayerInfo::allPoint = push.tar;
+    });
+
+    if (!args.robbery && isRace()) {
+        add(settleRace());
+    } else if (runState.DAILYCOPY == ResultMode::FieldBattle) {
+        emplace<EncounterEndLayer>(EncounterEndLayer::FieldBattle{args.v, checkStart()});
+    } else {
+        emplace<Veil>();
+        args.v == FightOutcome::Won ? showVictory(args.robbery) : showDefeat(args.robbery.has_value());
+    }
+}
+
+void FightEndLayer::onEnter() {
+    runState.POP_LVUP_LAYER = false;
+}
+
+void FightEndLayer::onExit() {
+    runState.POP_LVUP_LAYER = true;
+}
+
+void FightEndLayer::showVictory(const std::optional<Robbery>& robbery) {
+    const ResultActions actions{.retry = [this, isRobResource = robbery.has_value()] { askToReplay(isRobResource); },
+                                .leave = [this] { exits_.leaveFight(); }};
+    auto* panel = emplace<FightEndWinLayer>(growth_, actions);
+    if (robbery) return panel->showRobbery(*robbery);
+
+    const bool isStage = runState.DAILYCOPY != ResultMode::DailyCopy;
+    const int stars = isStage ? checkStart() : 0;
+    if (isStage) saveGuanKaID();
+    // A daily copy has no map: whatever gold is noted was left by an earlier one.
+    const int gold = isStage ? runState.ThearticlefallsGold : 0;
+    sendFinish(panel, stars, [this, panel, stars, gold](const std::optional<GuanKaAwardSnap>& awards) {
+        if (!awards) return panel->showUnsettled();
+        exits_.offer = awards->fuckVsSnap;
+        panel->startShow(stars, *awards, rewardEntries(*awards, gold));
+    });
+}
+
+void FightEndLayer::showDefeat(bool isRobResource) {
+    emplace<FightLostEndNode2>(
+        ResultActions{.retry = [this] { exits_.replayFight(); }, .leave = [this] { exits_.leaveFight(); }},
+        isRobResource);
+}
+
+void FightEndLayer::askToReplay(bool isRobResource) {
+    TipsWindow::create({.msg = isRobResource ? "是否再抢一次？" : "是否重新开始本关卡?",
+                        .style = TipsWindow::Style::OkCancel,
+                        .callBackOk = [this] { exits_.replayFight(); },
+                        .owner = this});
+}
+
+}  // namespace salient

@@ -1,0 +1,97 @@
+#include "client/Layer/Result/ResultExits.h"
+
+#include "client/Com/EventHelper.h"
+#include "client/Com/Routes/Battle.h"
+#include "client/Com/Routes/Campaign.h"
+#include "client/Com/Routes/Robbery.h"
+#include "client/Com/Routes/TacticalMap.h"
+#include "client/Global/RunState.h"
+#include "client/Layer/Result/ZhaoyuStartLayer.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/CloudLoading.h"
+#include "common/Protocol/DuoBao.h"
+#include "engine/Scene/Transitions.h"
+
+namespace salient {
+namespace {
+
+constexpr float kIntoBattleSeconds = 0.5f;
+
+void giveUpOnMap(MapExit wish) {
+    runState.NEED_RETURN_MAP = false;
+    runState.GAME_MAP_NEEDREPLACE = wish;
+    Director::get().popScene();
+}
+
+void playEncounter(const FuckVsSnap& offer) {
+    FightArgs args{.mode = Constant::FightMode::ZAOYUZHAN,
+                   .isrecord = true,
+                   .recordjson = offer.vobj,
+                   .isWin = offer.isWin ? FightOutcome::Won : FightOutcome::Lost,
+                   .bossName = offer.name};
+    if (offer.baoXiangTempID != 0) args.itemid = {{Constant::TYPETAB::GOODS, offer.baoXiangTempID, 1}};
+    Director::get().pushScene(Routes::battleScene(std::move(args)), transition::fadeUp(kIntoBattleSeconds));
+}
+
+void announceEncounter(const FuckVsSnap& offer) {
+    ZhaoyuStartLayer::Args args{offer.name, offer.level, [offer] { playEncounter(offer); }};
+    runningScene().add(std::make_unique<ZhaoyuStartLayer>(std::move(args)), OverlayZ::kModal);
+}
+
+}  // namespace
+
+void leaveBattleFor(std::unique_ptr<Scene> next, float fadeSeconds) {
+    runState.NEED_RETURN_MAP = false;
+    Director::get().replaceScene(std::move(next), transition::fade(fadeSeconds));
+    Director::get().dropCoveredScenes();
+}
+
+void ResultExits::replayFight() {
+    if (robbery_) return robAgain();
+    if (std::exchange(isBusy_, true)) return;
+
+    if (runState.DAILYCOPY != ResultMode::Stage) {
+        Director::get().popScene();
+    } else if (!runState.GAME_LAST_MAP) {
+        // The server may turn the new attempt down, and then the player is still here.
+        isBusy_ = false;
+        EventHelper::sendEvent(Constant::Event::NET_RESTART_FIGHT);
+    } else if (runState.NEED_RETURN_MAP) {
+        giveUpOnMap(MapExit::Retry);
+    } else {
+        CloudLoading::createAndRun([stage = *runState.GAME_LAST_MAP] { return Routes::tacticalMapScene(stage); });
+    }
+}
+
+void ResultExits::leaveFight() {
+    if (std::exchange(isBusy_, true)) return;
+
+    if (robbery_) {
+        leaveBattleFor(Routes::robberySceneFor(robbery_->originSplitTempID));
+    } else if (runState.DAILYCOPY == ResultMode::DailyCopy) {
+        Director::get().popScene();
+    } else if (!isWin_ && runState.NEED_RETURN_MAP) {
+        giveUpOnMap(MapExit::Leave);
+    } else if (offer && offer->vobj) {
+        announceEncounter(*offer);
+    } else {
+        CloudLoading::createAndRun(Routes::lastStageMapScene);
+    }
+}
+
+void ResultExits::robAgain() const {
+    const BattleRequest request{.splitTempID = robbery_->originSplitTempID,
+                                .index = static_cast<Byte>(robbery_->splitIndex)};
+    NetworkManager::sendClaim(screen_, request, [robbery = *robbery_](const BattleRequest::Reply& reply) {
+        if (!reply.vobj) return;
+        auto battle = Routes::battleScene({
+            .mode = Constant::FightMode::ROBRESOURCE,
+            .isrecord = true,
+            .recordjson = reply.vobj,
+            .robbery = {reply.guanKaRandomSnapList, reply.splitTempID, robbery.originSplitTempID, robbery.splitIndex},
+        });
+        Director::get().replaceScene(std::move(battle), transition::fadeUp(kIntoBattleSeconds));
+    });
+}
+
+}  // namespace salient

@@ -1,0 +1,53 @@
+#include "client/Layer/Result/ShareButton.h"
+
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/ShowText.h"
+#include "client/Widget/TipsWindow.h"
+#include "common/Data/Tool.h"
+#include "common/Protocol/Vip.h"
+
+namespace salient {
+namespace {
+
+constexpr float kToastSeconds = 0.5f;
+
+}  // namespace
+
+ShareButton::ShareButton(ui::Button* button, engine::Label* coolDownLabel, int coolDownTime) : label_(coolDownLabel) {
+    setCoolDown(coolDownTime);
+    button->onTap([this] { coolDownTime_ > 0 ? offerReset() : share(); });
+    every(1, [this] { setCoolDown(coolDownTime_ - 1); });
+}
+
+void ShareButton::share() {
+    const VipShareRequest request{.content = "就是喜欢分享，你来打我呀！！！"};
+    NetworkManager::sendPack(this, request, Wait::AtOnce, [this](const VipShareRequest::Reply& reply) {
+        ShowText::createAndRun(reply.result == 1 ? "分享成功" : "分享失败", kToastSeconds);
+        if (reply.result != 1) return;
+        setCoolDown(VipShareRequest::kCoolDownSeconds);
+        label_->setVisible(true);
+    });
+}
+
+void ShareButton::offerReset() {
+    TipsWindow::create({.msg = fmt::format("是否花费{}钻石清除冷却时间?", VipShareRequest::kResetPrice),
+                        .style = TipsWindow::Style::OkCancel,
+                        .callBackOk = [this] { reset(); },
+                        .owner = this});
+}
+
+void ShareButton::reset() {
+    const VipFunRequest request{.funID = VipFunction::ClearBattleEndCoolDown, .number = 0};
+    NetworkManager::sendPack(this, request, Wait::AtOnce, [this](const VipFunRequest::Reply& reply) {
+        ShowText::createAndRun(reply.result == 1 ? "重置成功" : "重置失败", kToastSeconds);
+        if (reply.result == 1) setCoolDown(0);
+    });
+}
+
+void ShareButton::setCoolDown(int seconds) {
+    coolDownTime_ = std::max(seconds, 0);
+    label_->setText("冷却 " + Tool::timeToData1(coolDownTime_));
+    if (coolDownTime_ == 0) label_->setVisible(false);
+}
+
+}  // namespace salient
