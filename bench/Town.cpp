@@ -1,10 +1,4 @@
-#include <benchmark/benchmark.h>
-
-#include <algorithm>
-#include <chrono>
-#include <vector>
-
-#include "engine/Render/Renderer.h"
+#include "bench/FrameMeter.h"
 #include "tools/drive/Driver.h"
 
 namespace salient {
@@ -17,23 +11,9 @@ void townFrame(benchmark::State& state) {
     driver.login("veteran");
     driver.wait(1);
 
-    Director& director = Director::get();
-    engine::Renderer renderer;
-    std::vector<double> milliseconds;
-    int drawCalls = 0;
-    for (auto _ : state) {
-        const auto start = std::chrono::steady_clock::now();
-        director.step();
-        renderer.begin(director.visibleRect());
-        director.draw(renderer);
-        renderer.finish();
-        milliseconds.push_back(
-            std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - start).count());
-        drawCalls = std::max(drawCalls, renderer.drawCalls());
-    }
-    std::ranges::sort(milliseconds);
-    state.counters["p99_ms"] = milliseconds[milliseconds.size() * 99 / 100];
-    state.counters["drawCalls"] = drawCalls;
+    bench::FrameMeter meter;
+    for (auto _ : state) meter.playFrame();
+    meter.report(state);
 }
 BENCHMARK(townFrame)->Iterations(3000)->Unit(benchmark::kMicrosecond);
 

@@ -36,7 +36,6 @@ class FightHud : public Node {
 public:
     FightHud(Battlefield& field, HudOptions options);
 
-    const Leader& leader(Side side) const { return panel(side).leader(); }
     CommanderAvatar& avatar(Side side) const { return panel(side).avatar(); }
     CommanderSkillBar& skillBar() const { return *skillBar_; }
     FightStarUI& fightStar() const { return *fightStar_; }
@@ -67,6 +66,7 @@ protected:
 private:
     const SidePanel& panel(Side side) const { return panels_[static_cast<std::size_t>(side)]; }
     SidePanel& panel(Side side) { return panels_[static_cast<std::size_t>(side)]; }
+    const Leader& leader(Side side) const { return panel(side).leader(); }
     ui::Button& button(const char* container) const { return *root_->find(container)->find<ui::Button>("bgBtn"); }
 
     void prepareUI();

@@ -34,7 +34,7 @@ private:
     };
 
     void RecordLoopStart();
-    /// False if the order goes on with animations, which then end its step.
+    /// False if the order ends its step itself, as those with animations do, or ends the playback.
     bool RecordPlay(const VOrder& order);
     void RecordLoopEnd();
 

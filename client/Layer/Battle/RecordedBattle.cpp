@@ -48,9 +48,15 @@ RoleArgs roleOf(const VSoldier& soldier) {
     return role;
 }
 
-Leader leaderOf(const VCamp& camp, bool isNamed) {
-    Leader leader;
-    if (isNamed) leader = {.name = camp.name, .level = camp.level, .power = camp.fv};
+/// A record names both sides or neither.
+bool isNamed(const VObj& record) {
+    return !record.left.name.empty();
+}
+
+Leader leaderOf(const VObj& record, Side side) {
+    const VCamp& camp = side == Side::Left ? record.left : record.right;
+    Leader leader = side == Side::Left ? Leader::ofPlayer() : Leader{};
+    if (isNamed(record)) leader = {.name = camp.name, .level = camp.level, .power = camp.fv};
     if (camp.ld != 0) leader.look.id = camp.ld;
     return leader;
 }
@@ -97,10 +103,9 @@ void RecordedBattle::CreateRoles(Side side, const VCamp& camp) {
 }
 
 HudOptions RecordedBattle::hudOptions() {
-    const bool isNamed = !record().left.name.empty();
     HudOptions options{.kind = HudOptions::Kind::Playback,
-                       .player = leaderOf(record().left, isNamed),
-                       .enemy = leaderOf(record().right, isNamed),
+                       .player = leaderOf(record(), Side::Left),
+                       .enemy = leaderOf(record(), Side::Right),
                        .maxRound = kRecordRoundLimit,
                        .skills = analyzeCommanderSkill(parseKnownSkills(record().left.sk), false)};
     if (args().isFightHelper) {
@@ -142,8 +147,8 @@ void RecordedBattle::closeOut(FightOutcome outcome) {
 
 std::unique_ptr<Node> RecordedBattle::resultScreen(FightOutcome outcome) const {
     const FightArgs& fight = args();
-    const std::string& left = hud().leader(Side::Left).name;
-    const std::string& right = hud().leader(Side::Right).name;
+    const std::string& left = record().left.name;
+    const std::string right = isNamed(record()) ? record().right.name : "";
     switch (fight.mode.value_or(FightMode::GUANKA)) {
         case FightMode::JUNTUANFUBEN:
             return Routes::guildCopyResult({outcome, fight.battleData, fight.bossName, left, right});

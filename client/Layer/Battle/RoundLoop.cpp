@@ -75,7 +75,8 @@ void RoundLoop::updateStars() {
 }
 
 std::optional<Verdict> RoundLoop::CheckGameEnd() const {
-    if (field_.half(Side::Right).isBeaten()) return Verdict{.lastOneIsRunMonster = lastOneIsRunMonster_};
+    // By health, so that the round limit cannot come between the last enemy's last hit and its fall.
+    if (field_.half(Side::Right).totalHP() <= 0) return Verdict{.lastOneIsRunMonster = lastOneIsRunMonster_};
     if (field_.half(Side::Left).isBeaten()) return Verdict{.winner = Side::Right};
     return std::nullopt;
 }

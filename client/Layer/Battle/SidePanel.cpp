@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "client/Global/PlayerInfo.h"
 #include "engine/Text/Label.h"
 
 namespace salient {
@@ -13,6 +14,10 @@ constexpr float kPortraitScale = 0.5f;
 constexpr float kBarSeconds = 0.2f;
 
 }  // namespace
+
+Leader Leader::ofPlayer(AvatarDesc look) {
+    return {PlayerInfo::player.name, PlayerInfo::player.level, PlayerInfo::fightValue, look};
+}
 
 std::unique_ptr<CommanderAvatar> Leader::figure(Side side, float scale) const {
     auto avatar = std::make_unique<CommanderAvatar>(AvatarDesc{.id = look.id, .country = look.country});

@@ -10,6 +10,9 @@ namespace salient {
 
 /// Who leads a side, as the HUD names him.
 struct Leader {
+    /// The signed-in player.
+    static Leader ofPlayer(AvatarDesc look = {});
+
     std::string name;
     std::optional<int> level;
     std::optional<int> power;

@@ -165,10 +165,7 @@ HudOptions SimulatedBattle::hudOptions() {
         known.push_back({skill.tempID, skill.isUse, skill.skillLevel});
     }
     const BattleHalf& enemies = field().half(Side::Right);
-    return {.player = {.name = PlayerInfo::player.name,
-                       .level = PlayerInfo::player.level,
-                       .power = PlayerInfo::fightValue,
-                       .look = bossdata_ ? AvatarDesc{.id = CommanderAvatar::inUse()} : AvatarDesc{}},
+    return {.player = Leader::ofPlayer(bossdata_ ? AvatarDesc{.id = CommanderAvatar::inUse()} : AvatarDesc{}),
             .enemy = bossdata_ ? stageLeader(*bossdata_, enemies) : endlessLeader(enemies),
             .maxRound = roundLimitOf(args()),
             .skills = analyzeCommanderSkill(known, bossdata_ != nullptr),
@@ -283,6 +280,7 @@ void SimulatedBattle::dropItem(const BattleUnit& runaway) {
 
 void SimulatedBattle::onDecided(const Verdict& verdict) {
     const Side winner = verdict.winner;
+    hud().avatar(opposite(winner)).PlayByName("die");
     hud().setVisible(false);
     field().stopScrolling();
     field().pushOut(winner, kPushStep);

@@ -157,6 +157,36 @@ TEST_F(Battle, ARunawayDropsItsItemOnlyWhenItIsKilledInTime) {
     EXPECT_EQ(runState.G_FIGHT_TAOPAO_ID, 0) << "the next stage must not claim it";
 }
 
+TEST_F(Battle, ATapHurriesTheCombinationsButEachStillGivesItsBonusOnce) {
+    BattleSide army;
+    const int troops[] = {101, 131, 161, 201, 231, 261, 331, 361, 461};
+    for (const Slot slot : kSlots) army.army[slot].emplace(troop(troops[serialOf(slot) - 1])).star = 3;
+
+    struct Show {
+        std::uint64_t frames = 0;
+        std::vector<double> bonuses;
+    };
+    const auto play = [&](bool hurries) {
+        FightLayer& battle = open(simulationOf(army, sideOf({{s1, troop(kTank)}})));
+        startBattle(driver);
+        driver.expect("GroupSkillShow>Node");
+        const std::uint64_t start = Director::get().frame();
+        if (hurries) driver.run("tap 480,320\ntap 480,320");
+        driver.waitUntil([&] { return battle.hud().skillBar().points() > 0; }, "the first turn");
+        Show show{.frames = Director::get().frame() - start};
+        for (const BattleUnit* unit : battle.field().half(Side::Left).army()) {
+            show.bonuses.push_back(unit->combat().groupSkillAddition.physicAttack);
+        }
+        EXPECT_EQ(battle.hud().skillBar().points(), kCommandPointsPerAction) << "the rounds start once";
+        return show;
+    };
+    const Show whole = play(false);
+    const Show hurried = play(true);
+    EXPECT_EQ(std::ranges::count(whole.bonuses, 0.0), 0);
+    EXPECT_EQ(hurried.bonuses, whole.bonuses);
+    EXPECT_LT(hurried.frames, whole.frames / 2);
+}
+
 TEST_F(Battle, BossBarsDrainInTurnAndSurviveAnyBloodNumber) {
     FightLayer& battle = open({.bossID = kBoss, .playCard = Tool::createPlayerCard()});
     BattleUnit& boss = *battle.getArmyByPos(s5, Side::Right);
