@@ -55,8 +55,8 @@ Path search(const BlockedGrid& grid, Tile from, Tile to) {
 }
 
 bool keepsHeading(const Path& path, Tile from, Tile to, Heading heading) {
-    if (heading == Heading::Left) return to.x <= from.x && std::ranges::is_sorted(path, std::greater{}, &Cell::x);
-    return path.front().x >= toCell(from).x && std::ranges::is_sorted(path, {}, &Cell::x);
+    if (heading == Heading::Left) return to.x <= from.x && std::ranges::is_sorted(path, std::greater{}, &MapCell::x);
+    return path.front().x >= toCell(from).x && std::ranges::is_sorted(path, {}, &MapCell::x);
 }
 
 }  // namespace

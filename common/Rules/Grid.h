@@ -6,11 +6,11 @@ namespace salient {
 
 /// A square of the tactical map counted from 0: its column from the left and its row from the top. Map objects and
 /// paths are in cells.
-struct Cell {
+struct MapCell {
     int x = 0;
     int y = 0;
 
-    bool operator==(const Cell&) const = default;
+    bool operator==(const MapCell&) const = default;
 };
 
 /// The same square counted from 1. What is read back from a position or a touch is a tile.
@@ -21,16 +21,16 @@ struct Tile {
     bool operator==(const Tile&) const = default;
 };
 
-constexpr Tile toTile(Cell cell) {
+constexpr Tile toTile(MapCell cell) {
     return {cell.x + 1, cell.y + 1};
 }
 
-constexpr Cell toCell(Tile tile) {
+constexpr MapCell toCell(Tile tile) {
     return {tile.x - 1, tile.y - 1};
 }
 
 /// The cells of a walk, from the first step to the last. Empty when there is no way.
-using Path = std::vector<Cell>;
+using Path = std::vector<MapCell>;
 
 /// The map is a one-way road: the player's units face and walk right, enemies left.
 enum class Heading { Right, Left };

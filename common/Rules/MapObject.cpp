@@ -26,7 +26,7 @@ Kind kindOf(std::string_view name) {
 
 }  // namespace
 
-MapObject MapObject::parse(std::string name, Cell cell, const Properties& properties) {
+MapObject MapObject::parse(std::string name, MapCell cell, const Properties& properties) {
     const auto text = [&](std::string_view key) {
         const auto found = properties.find(key);
         return found == properties.end() ? std::string() : found->second;

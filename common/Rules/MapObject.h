@@ -25,14 +25,14 @@ struct MapObject {
     };
     using Properties = std::map<std::string, std::string, std::less<>>;
 
-    static MapObject parse(std::string name, Cell cell, const Properties& properties);
+    static MapObject parse(std::string name, MapCell cell, const Properties& properties);
 
     /// Whether its cell counts as occupied before anything has been placed.
     bool occupiesAtLoad() const;
 
     std::string name;
     Kind kind = Kind::Nothing;
-    Cell cell;
+    MapCell cell;
 
     std::optional<int> itemID;  ///< A pickup, an obstacle or the group of a random marker.
     std::string res;            ///< The skeleton of a random pickup's box.
@@ -41,7 +41,7 @@ struct MapObject {
     int jd = 0;                 ///< An enemy's advance stage.
     int Duihualiu = 0;          ///< A talk cell's talk.
     int bossid = 0;             ///< A boss line's `GuanKaBOSS` row.
-    Cell jump;                  ///< Where stairs lead.
+    MapCell jump;               ///< Where stairs lead.
 };
 
 }  // namespace salient

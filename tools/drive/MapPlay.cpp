@@ -78,14 +78,14 @@ void awaitTurn(Driver& driver, double seconds) {
     }
 }
 
-Vec2 pointOf(Driver& driver, Cell cell) {
+Vec2 pointOf(Driver& driver, MapCell cell) {
     const MinMapUIPanel& map = panel(driver);
     const Vec2 point = map.board().toWorld(map.config().middleOf(cell));
     base::require(VisibleRect::getVisibleRect().contains(point), "cell {},{} is not on the screen", cell.x, cell.y);
     return point;
 }
 
-void go(Driver& driver, Cell cell) {
+void go(Driver& driver, MapCell cell) {
     driver.tapAt(pointOf(driver, cell));
     driver.tapAt(pointOf(driver, cell));
 }

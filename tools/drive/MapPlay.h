@@ -25,8 +25,8 @@ salient::MinMapUIPanel& panel(Driver& driver);
 void awaitTurn(Driver& driver, double seconds = 60);
 
 /// Where on the screen a finger touches a cell; throws if that lies outside it.
-engine::Vec2 pointOf(Driver& driver, salient::Cell cell);
+engine::Vec2 pointOf(Driver& driver, salient::MapCell cell);
 /// Taps a cell twice, which previews the move there and makes it.
-void go(Driver& driver, salient::Cell cell);
+void go(Driver& driver, salient::MapCell cell);
 
 }  // namespace drive::MapPlay

@@ -19,7 +19,7 @@ public:
     /// Walks the pending path.
     virtual void heroGo(Tile from) = 0;
     /// Where the map ends, if its win condition has such a place.
-    virtual std::optional<Cell> endPos() const = 0;
+    virtual std::optional<MapCell> endPos() const = 0;
 
     /// Makes a slot's unit the active one. True if nothing was switched: it is active already, or dead.
     virtual bool change(int slot) = 0;

@@ -104,7 +104,7 @@ void MapField::placeEnemy(int monsterID, const MapObject& object) {
     map_.fog().addSil(object.cell);
 }
 
-void MapField::placePickup(int itemID, Cell cell, bool hidden) {
+void MapField::placePickup(int itemID, MapCell cell, bool hidden) {
     if (isFieldBattle()) itemID = mineIdToLevel(itemID, PlayerInfo::player.level);
     auto item = Item::create(itemID, map_, hidden);
     if (!item) return;
@@ -122,7 +122,7 @@ void MapField::placeRandomPickup(const MapObject& marker) {
     layDown(Item::createRandomItem(group, marker.res, map_, marker.hidden), marker.cell);
 }
 
-void MapField::layDown(std::unique_ptr<Item> item, Cell cell) {
+void MapField::layDown(std::unique_ptr<Item> item, MapCell cell) {
     const Vec2 position = map_.config().pickupPos(cell);
     item->setPosition(position);
     pieces_.itemlist.emplace_back(map_.board().add(std::move(item), MapDepth::standing(position.y)));

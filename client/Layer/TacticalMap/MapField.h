@@ -48,9 +48,9 @@ public:
 private:
     void place(const MapObject& object);
     void placeEnemy(int monsterID, const MapObject& object);
-    void placePickup(int itemID, Cell cell, bool hidden);
+    void placePickup(int itemID, MapCell cell, bool hidden);
     void placeRandomPickup(const MapObject& marker);
-    void layDown(std::unique_ptr<Item> item, Cell cell);
+    void layDown(std::unique_ptr<Item> item, MapCell cell);
     void collectIf(const std::function<bool(Item&)>& isDue);
     void bury(ExpandNpc& enemy);
     Tile tileOf(const Node& piece) const;

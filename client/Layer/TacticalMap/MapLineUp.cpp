@@ -34,7 +34,7 @@ void MapLineUp::removeALLHero() {
 }
 
 void MapLineUp::ChangeHero(int slot) {
-    Cell cell = runState.NEED_RETURN_MAP ? startCell_ : Cell{kLeaderColumn, startCell_.y};
+    MapCell cell = runState.NEED_RETURN_MAP ? startCell_ : MapCell{kLeaderColumn, startCell_.y};
     if (pieces_.tank) {
         cell = toCell(map_.activeTile());
         salute(*pieces_.tank);

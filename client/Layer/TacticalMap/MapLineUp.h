@@ -15,8 +15,8 @@ public:
     MapLineUp(MinMapUIPanel& map, MapPieces& pieces) : map_(map), pieces_(pieces) {}
 
     /// Where the line-up enters the board, and later where it has come back from a battle.
-    Cell startCell() const { return startCell_; }
-    void setStartCell(Cell cell) { startCell_ = cell; }
+    MapCell startCell() const { return startCell_; }
+    void setStartCell(MapCell cell) { startCell_ = cell; }
 
     /// Gives the next slot its unit, off the board.
     void addHero(const CardData& card);
@@ -53,7 +53,7 @@ private:
 
     MinMapUIPanel& map_;
     MapPieces& pieces_;
-    Cell startCell_{1, 3};
+    MapCell startCell_{1, 3};
 };
 
 }  // namespace salient

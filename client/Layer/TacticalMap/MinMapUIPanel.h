@@ -87,7 +87,7 @@ private:
     bool findTouchTitlePath(Tile from, Tile to, const ExpandNpc& walker) override;
     bool findTouchNpcPath(Tile from, Tile target, const ExpandNpc& walker, const AttackRange& range) override;
     void heroGo(Tile /*from*/) override { loop_.heroGo(); }
-    std::optional<Cell> endPos() const override { return goal_.endPos(); }
+    std::optional<MapCell> endPos() const override { return goal_.endPos(); }
     bool change(int slot) override { return display_->change(slot); }
 
     void addRaceBar();

@@ -73,7 +73,7 @@ bool MovePreview::plan(Tile from, Tile selected, Path path, const ExpandNpc& wal
     return !inRange.empty();
 }
 
-void MovePreview::placeGhost(const ExpandNpc& walker, Cell cell) {
+void MovePreview::placeGhost(const ExpandNpc& walker, MapCell cell) {
     if (!ghost_) {
         const MapUnitDesc copy{.name = walker.combat().tempID, .jd = walker.combat().jieDuan};
         ghost_ = map_.board().add(std::make_unique<ExpandNpc>(copy), MapDepth::kGhost);

@@ -36,7 +36,7 @@ public:
 private:
     /// Gives whether any enemy would be hit from the path's end.
     bool plan(Tile from, Tile selected, Path path, const ExpandNpc& walker, std::string_view tag);
-    void placeGhost(const ExpandNpc& walker, Cell cell);
+    void placeGhost(const ExpandNpc& walker, MapCell cell);
     void showNoPath(Tile tile);
     void removeGhost();
     void removeRoute();

@@ -17,7 +17,7 @@ constexpr std::pair<int, int> kPieces[] = {
     {Below | Above, 6}, {Below, 7},        {Left | Below, 8}, {Right | Below, 9}, {Right | Above, 10},
 };
 
-Sides sideTowards(Cell from, Cell to) {
+Sides sideTowards(MapCell from, MapCell to) {
     if (to.y == from.y && std::abs(to.x - from.x) == 1) return to.x < from.x ? Left : Right;
     if (to.x == from.x && std::abs(to.y - from.y) == 1) return to.y < from.y ? Above : Below;
     return None;
@@ -28,7 +28,7 @@ Sides sideTowards(Cell from, Cell to) {
 PathNode::PathNode(const Path& path, const TitledConfig& config) {
     const Size tile{config.TitledWidth, config.TitledHeight};
     for (std::size_t index = 0; index < path.size(); ++index) {
-        const Cell cell = path[index];
+        const MapCell cell = path[index];
         const int sides = (index > 0 ? sideTowards(cell, path[index - 1]) : None) |
                           (index + 1 < path.size() ? sideTowards(cell, path[index + 1]) : None);
         const auto* piece = std::ranges::find(kPieces, sides, &std::pair<int, int>::first);

@@ -27,8 +27,8 @@ StageGoal::StageGoal(const Row& stage, std::span<const MapObject> objects) : win
     if (!demand.empty()) demand_ = demand.front();
     if (winIndext_ == Win::ReachArea) {
         base::require(demand.size() == 4, "the end area \"{}\" is not \"x,y|r,b\"", stage.text("winDemand"));
-        endPos_ = Cell{demand[0], demand[1]};
-        areaEnd_ = Cell{demand[2], demand[3]};
+        endPos_ = MapCell{demand[0], demand[1]};
+        areaEnd_ = MapCell{demand[2], demand[3]};
     }
 
     for (const MapObject& object : objects) {
@@ -47,7 +47,7 @@ bool StageGoal::isWon(const Standing& standing) const {
     }
 }
 
-bool StageGoal::isInEndArea(Cell cell) const {
+bool StageGoal::isInEndArea(MapCell cell) const {
     return winIndext_ == Win::ReachArea && cell.x >= endPos_->x && cell.x <= areaEnd_.x && cell.y >= endPos_->y &&
            cell.y <= areaEnd_.y;
 }

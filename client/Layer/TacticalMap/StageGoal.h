@@ -22,13 +22,13 @@ public:
 
     /// Reaching the end area wins too, but only after its talk.
     bool isWon(const Standing& standing) const;
-    bool isInEndArea(Cell cell) const;
+    bool isInEndArea(MapCell cell) const;
     bool isLost(int roundsPlayed) const { return roundLimit_ && roundsPlayed >= *roundLimit_; }
     /// Running dry is this stage's aim, and brings no boss.
     bool wantsFuelSpent() const { return winIndext_ == Win::SpendFuel; }
 
     /// Where auto-play walks when nothing else is left: the first boss line, or the end area's upper left cell.
-    std::optional<Cell> endPos() const { return endPos_; }
+    std::optional<MapCell> endPos() const { return endPos_; }
     std::optional<int> lastBossLine() const { return lastBossLine_; }
     int goldLineColumn() const { return demand_; }
 
@@ -39,8 +39,8 @@ private:
     Win winIndext_;
     int demand_ = 0;  ///< The first number of `winDemand`.
     std::optional<int> roundLimit_;
-    std::optional<Cell> endPos_;
-    Cell areaEnd_;  ///< The end area's lower right cell.
+    std::optional<MapCell> endPos_;
+    MapCell areaEnd_;  ///< The end area's lower right cell.
     std::optional<int> lastBossLine_;
 };
 

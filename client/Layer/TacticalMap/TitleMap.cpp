@@ -68,7 +68,7 @@ constexpr std::array<LayerRule, 7> kLayers{{
 template <class Visit>
 void forEachCell(const TitledConfig& config, Visit visit) {
     for (int row = 0; row < config.SizHeight; ++row) {
-        for (int column = 0; column < config.SizWidth; ++column) visit(Cell{column, row});
+        for (int column = 0; column < config.SizWidth; ++column) visit(MapCell{column, row});
     }
 }
 
@@ -99,7 +99,7 @@ void TitleMap::readGrid(const engine::TileMap& map) {
     grid_ = BlockedGrid(config_.SizWidth, config_.SizHeight);
     const engine::TileLayer* obstacles = map.layer(kObstacleLayer);
     const engine::TileLayer* floor = map.layer(kFloorLayer);
-    forEachCell(config_, [&](Cell cell) {
+    forEachCell(config_, [&](MapCell cell) {
         grid_.set(toTile(cell), static_cast<int>(obstacles->tileAt(cell.x, cell.y)));
         const auto& properties = map.data().propertiesOf(floor ? floor->tileAt(cell.x, cell.y) : 0);
         const auto id = properties.find("id");
@@ -113,7 +113,7 @@ void TitleMap::readObjects(const engine::TileMap& map) {
     for (const engine::TmxObject& entry : group->objects) {
         // An object's lower left corner belongs to the tile on its left, and reads as the row below.
         const Tile corner = config_.touch(entry.box.origin);
-        const Cell cell{corner.x, corner.y - 2};
+        const MapCell cell{corner.x, corner.y - 2};
         objArr_.push_back(MapObject::parse(entry.name, cell, entry.properties));
         if (objArr_.back().occupiesAtLoad()) grid_.set(toTile(cell), BlockedGrid::kOccupied);
     }
@@ -127,7 +127,7 @@ void TitleMap::liftLayers(engine::TileMap& map) {
     for (const LayerRule& rule : kLayers) {
         engine::TileLayer* layer = map.layer(rule.name);
         if (!layer) continue;
-        forEachCell(config_, [&](Cell cell) {
+        forEachCell(config_, [&](MapCell cell) {
             auto tile = layer->takeTile(cell.x, cell.y);
             if (!tile) return;
             const int jitter = jitters[grid_.indexOf(toTile(cell))];
@@ -165,7 +165,7 @@ void TitleMap::createOilIcon(Node& layer, int count, Vec2 point, const std::func
     }
 }
 
-void TitleMap::createEndNode(Cell cell) {
+void TitleMap::createEndNode(MapCell cell) {
     auto* marker = add(std::make_unique<engine::Skeleton>("res/ui_animation/zhongdian.json"), MapDepth::kMarker);
     marker->setPosition(config_.cornerOf(cell) + kEndMarkerOffset);
     marker->setAnimation("zhongdian", true);

@@ -53,7 +53,7 @@ public:
     /// callback runs once for each.
     void createOilIcon(Node& layer, int count, Vec2 point, const std::function<void()>& callback = {});
     /// The rally point, which spreads up and to the right from the cell.
-    void createEndNode(Cell cell);
+    void createEndNode(MapCell cell);
     /// The line at the left edge of a column.
     void addGoldLine(int column);
 

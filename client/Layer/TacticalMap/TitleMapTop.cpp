@@ -39,7 +39,7 @@ void TitleMapTop::layClouds() {
     }
 }
 
-void TitleMapTop::addSil(Cell cell) {
+void TitleMapTop::addSil(MapCell cell) {
     const Tile tile = toTile(cell);
     // Enemies are placed after the first clouds have lifted; one in plain sight needs no flag.
     if (!covers(tile) || silhouette_.contains({tile.x, tile.y})) return;

@@ -16,7 +16,7 @@ public:
     TitleMapTop(const Row& stage, const TitledConfig& config);
 
     /// Flags an enemy's first cell.
-    void addSil(Cell cell);
+    void addSil(MapCell cell);
     /// Lifts the clouds and takes the flags of these tiles, for good.
     void visible(std::span<const Tile> tiles);
     bool covers(Tile tile) const { return element_.contains({tile.x, tile.y}); }

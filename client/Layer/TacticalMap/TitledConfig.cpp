@@ -27,19 +27,19 @@ Tile TitledConfig::getTankInTitle(Vec2 position) const {
     return {std::abs(tile.x), std::abs(tile.y)};
 }
 
-Vec2 TitledConfig::cornerOf(Cell cell) const {
+Vec2 TitledConfig::cornerOf(MapCell cell) const {
     return Size{TitledWidth, TitledHeight}.at({cell.x, SizHeight - 1 - cell.y});
 }
 
-Vec2 TitledConfig::getTitleToPos(Cell cell) const {
+Vec2 TitledConfig::getTitleToPos(MapCell cell) const {
     return cornerOf(cell) + Vec2{TitledWidth / 2, offsetY() / 2};
 }
 
-Vec2 TitledConfig::pickupPos(Cell cell) const {
+Vec2 TitledConfig::pickupPos(MapCell cell) const {
     return getTitleToPos(cell) + Vec2{0, offsetY() - kPickupDrop};
 }
 
-Vec2 TitledConfig::obstaclePos(Cell cell) const {
+Vec2 TitledConfig::obstaclePos(MapCell cell) const {
     return getTitleToPos(cell) + Vec2{0, offsetY() - kObstacleDrop};
 }
 

@@ -25,12 +25,12 @@ struct TitledConfig {
     Tile getTankInTitle(Vec2 position) const;
 
     /// The lower left corner of a cell.
-    Vec2 cornerOf(Cell cell) const;
-    Vec2 middleOf(Cell cell) const { return cornerOf(cell) + Vec2{TitledWidth, TitledHeight} / 2; }
+    Vec2 cornerOf(MapCell cell) const;
+    Vec2 middleOf(MapCell cell) const { return cornerOf(cell) + Vec2{TitledWidth, TitledHeight} / 2; }
     /// Where a unit stands on a cell; where a pickup or stairs lie; where an obstacle stands.
-    Vec2 getTitleToPos(Cell cell) const;
-    Vec2 pickupPos(Cell cell) const;
-    Vec2 obstaclePos(Cell cell) const;
+    Vec2 getTitleToPos(MapCell cell) const;
+    Vec2 pickupPos(MapCell cell) const;
+    Vec2 obstaclePos(MapCell cell) const;
 };
 
 /// Depths on the board.

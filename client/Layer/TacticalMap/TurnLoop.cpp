@@ -134,7 +134,11 @@ void TurnLoop::checkPlayerAtkNpc() {
     if (!checkPlayerEndAutoAtk()) return gamePause();
     std::vector<TargetRef> targets = map_.ranges().targets();
     if (targets.empty()) return acts_.runBuff(map_.activeUnit(), [this] { finishCommand(); });
-    if (!map_.fuel().oilReduce()) return gamePause();
+    if (!map_.fuel().oilReduce()) {
+        // No round is under way whose end would notice that the fuel is spent.
+        if (map_.goal().wantsFuelSpent()) map_.gameWin();
+        return gamePause();
+    }
     map_.camera().zoomIn();
     autoStart(std::move(targets));
 }

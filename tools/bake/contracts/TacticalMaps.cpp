@@ -90,7 +90,7 @@ private:
     }
 
     long count(Kind kind) const { return std::ranges::count(objects_, kind, &MapObject::kind); }
-    bool isReachable(Cell cell) const { return std::ranges::count(reachable_, cell) > 0; }
+    bool isReachable(MapCell cell) const { return std::ranges::count(reachable_, cell) > 0; }
 
     void readTerrain() {
         const auto layer = std::ranges::find(map_.layers, "layer_02", &engine::TmxLayer::name);
@@ -109,7 +109,7 @@ private:
             const float column = entry.box.left() / map_.tileSize.width;
             const float row = static_cast<float>(map_.rows - 1) - entry.box.bottom() / map_.tileSize.height;
             expect(column == std::floor(column) && row == std::floor(row), entry.name + " is off the grid");
-            const Cell cell{static_cast<int>(column), static_cast<int>(row)};
+            const MapCell cell{static_cast<int>(column), static_cast<int>(row)};
             objects_.push_back(MapObject::parse(entry.name, cell, entry.properties));
         }
         expect(count(Kind::Start) == 1, "it needs exactly one start");
@@ -118,7 +118,7 @@ private:
     /// Walks as the player may: never to the left, down every stairs, and through whatever can be shot away.
     void findReachable() {
         BlockedGrid unseen = terrain_;
-        const auto reach = [&](Cell cell) {
+        const auto reach = [&](MapCell cell) {
             if (!unseen.isFree(toTile(cell))) return;
             unseen.set(toTile(cell), BlockedGrid::kOccupied);
             reachable_.push_back(cell);
@@ -127,7 +127,7 @@ private:
             if (object.kind == Kind::Start) reach(object.cell);
         }
         for (std::size_t next = 0; next < reachable_.size(); ++next) {
-            const Cell cell = reachable_[next];
+            const MapCell cell = reachable_[next];
             const auto stairs = std::ranges::find_if(objects_, [cell](const MapObject& object) {
                 return object.kind == Kind::Stairs && object.cell == cell;
             });
@@ -136,7 +136,8 @@ private:
                 reach(stairs->jump);
                 continue;
             }
-            for (const Cell step : {Cell{cell.x + 1, cell.y}, Cell{cell.x, cell.y - 1}, Cell{cell.x, cell.y + 1}})
+            for (const MapCell step :
+                 {MapCell{cell.x + 1, cell.y}, MapCell{cell.x, cell.y - 1}, MapCell{cell.x, cell.y + 1}})
                 reach(step);
         }
     }
@@ -146,7 +147,7 @@ private:
     engine::TmxMap map_;
     BlockedGrid terrain_;
     std::vector<MapObject> objects_;
-    std::vector<Cell> reachable_;
+    std::vector<MapCell> reachable_;
 };
 
 }  // namespace

@@ -10,7 +10,7 @@ namespace {
 
 using namespace salient;
 
-Cell cellOf(const Args& args) {
+MapCell cellOf(const Args& args) {
     return {args.integer(0), args.integer(1)};
 }
 

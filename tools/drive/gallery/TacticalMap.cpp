@@ -23,6 +23,9 @@ const Exhibit rain{"MinMapUIPanel-rain", "rookie", playing("streets", "cell 0 4"
 const Exhibit snow{"MinMapUIPanel-observing", "rookie", playing("pass", "drag 800 300 300 340 0.5")};
 const Exhibit fog{"MinMapUIPanel-fog", "rookie", playing("minefield", "cell 5 4 1")};
 const Exhibit dry{"MinMapUIPanel-oilBoss", "rookie", playing("guided", "go 4 3", {{"oil", "2"}}), 2.5f};
+const Exhibit enemy{"ExpandNpcLayer", "rookie", playing("meadow", "cell 7 4 1")};
+const Exhibit shield{"Block", "veteran", playing("depot", "drag 800 300 300 340 0.5")};
+const Exhibit stairs{"Stairs", "veteran", playing("tunnels", "go 6 5\nturn")};
 const Exhibit pickups{"PickupWindow", "rookie", [](Driver& driver) {
                           playing("meadow", "")(driver);
                           runState.ThearticlefallsItemIds = {5004, 5001, 5003, 5001, 5002};

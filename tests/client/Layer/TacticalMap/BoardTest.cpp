@@ -27,27 +27,27 @@ class BoardTest : public test::SignedIn, public MapHost, public AutoPlayHost {
 protected:
     BoardTest() { refresh(); }
 
-    ExpandNpc& put(const MapUnitDesc& desc, Cell cell) {
+    ExpandNpc& put(const MapUnitDesc& desc, MapCell cell) {
         auto* unit = board->emplace<ExpandNpc>(desc);
         unit->setPosition(config.getTitleToPos(cell));
         return *unit;
     }
 
-    ExpandNpc& hero(int troop, Cell cell) {
+    ExpandNpc& hero(int troop, MapCell cell) {
         ExpandNpc& unit = put({.name = troop, .jd = 1}, cell);
         all.tank = all.herolist.emplace_back(&unit);
         unit.changeIndext = static_cast<int>(all.herolist.size());
         return unit;
     }
 
-    ExpandNpc& enemy(int monster, Cell cell) {
+    ExpandNpc& enemy(int monster, MapCell cell) {
         ExpandNpc& unit = *all.npclist.emplace_back(&put({.name = monster, .isMonster = true}, cell));
         unit.Attack = true;
         refresh();
         return unit;
     }
 
-    Block& block(int itemID, Cell cell) {
+    Block& block(int itemID, MapCell cell) {
         all.blocklist.emplace_back(board->add(Block::create({.cell = cell, .itemID = itemID}, config, *this)));
         refresh();
         return *all.blocklist.back();
@@ -63,13 +63,13 @@ protected:
     }
 
     /// Where auto-play decides to go next, with the slots of the unit that walks and the one that takes over.
-    std::tuple<Cell, int, int> nextAutoMove() {
+    std::tuple<MapCell, int, int> nextAutoMove() {
         walked.reset();
         autoPlayer.startAotu();
         director.stepFor(1);
         const int walker = all.tank->changeIndext;
         autoPlayer.changeHero([] {});
-        return {walked.value_or(Cell{}), walker, all.tank->changeIndext};
+        return {walked.value_or(MapCell{}), walker, all.tank->changeIndext};
     }
 
     Node& panel() override { return *director.runningScene(); }
@@ -87,7 +87,7 @@ protected:
         return !planned.empty();
     }
     void heroGo(Tile) override { walked = planned.back(); }
-    std::optional<Cell> endPos() const override { return end; }
+    std::optional<MapCell> endPos() const override { return end; }
     bool change(int slot) override {
         const Ref<ExpandNpc> chosen = all.herolist.at(static_cast<std::size_t>(slot - 1));
         return std::exchange(all.tank, chosen) == chosen;
@@ -100,7 +100,7 @@ protected:
     AiManage mover{*board, finder};
     AotuFigthManage autoPlayer{*this, *this, *board};
     Path planned;
-    std::optional<Cell> walked, end;
+    std::optional<MapCell> walked, end;
     int fuel = 0, sweeps = 0;
     double harm = 0;
 };
@@ -108,7 +108,7 @@ protected:
 TEST_F(BoardTest, ReadsObjectsTerrainAndObstaclesFromTheFile) {
     const TitleMap map(design("guided"));
     EXPECT_EQ(map.objArr().front().kind, MapObject::Kind::Start);
-    EXPECT_EQ(map.objArr().front().cell, (Cell{2, 4}));
+    EXPECT_EQ(map.objArr().front().cell, (MapCell{2, 4}));
     EXPECT_TRUE(map.isOccupied(toTile(map.objArr().back().cell)));
     EXPECT_EQ(map.terrainAt({3, 5}), Terrain::Plain);
     for (const Tile blocked : {Tile{1, 3}, Tile{0, 5}, Tile{17, 5}, Tile{3, 10}}) {
@@ -116,7 +116,7 @@ TEST_F(BoardTest, ReadsObjectsTerrainAndObstaclesFromTheFile) {
     }
 
     EXPECT_EQ(config.touch({config.TitledWidth, config.offsetY()}), (Tile{1, config.SizHeight}));
-    for (const Cell cell : {Cell{0, 0}, Cell{15, 8}}) {
+    for (const MapCell cell : {MapCell{0, 0}, MapCell{15, 8}}) {
         for (const Vec2 point : {config.getTitleToPos(cell), config.pickupPos(cell), config.obstaclePos(cell)}) {
             EXPECT_EQ(config.getTankInTitle(point), toTile(cell));
         }
@@ -152,8 +152,8 @@ TEST_F(BoardTest, EnemiesPlanAroundEachOtherAndOnlyWhenAlertedAndIdle) {
     ExpandNpc& unaware = enemy(kEnemyTank, {9, 5});
     unaware.Attack = false;
     mover.playerAiDefault(all.npclist, own);
-    EXPECT_EQ(first.reAtkPath.back(), (Cell{5, 4})) << "its preferred distance";
-    EXPECT_EQ(second.reAtkPath.back(), (Cell{6, 4}));
+    EXPECT_EQ(first.reAtkPath.back(), (MapCell{5, 4})) << "its preferred distance";
+    EXPECT_EQ(second.reAtkPath.back(), (MapCell{6, 4}));
     EXPECT_EQ(unaware.reAtkPath, Path{});
     EXPECT_FALSE(board->isBalk({6, 5})) << "plans leave the board alone";
 
@@ -254,22 +254,22 @@ TEST_F(BoardTest, AutoPlayWalksTheCheapestUnitToWhereTheCounterCanFire) {
     ExpandNpc& upper = enemy(kEnemyTank, {8, 3});
     all.JumpList.emplace_back(board->emplace<Stairs>(MapObject{.cell = {8, 2}, .jump = {12, 2}}, config));
     all.JumpList.emplace_back(board->emplace<Stairs>(MapObject{.cell = {8, 4}, .jump = {12, 4}}, config));
-    EXPECT_EQ(nextAutoMove(), std::tuple(Cell{5, 3}, 2, 3));
+    EXPECT_EQ(nextAutoMove(), std::tuple(MapCell{5, 3}, 2, 3));
     all.herolist[2]->setHP(0);
-    EXPECT_EQ(nextAutoMove(), std::tuple(Cell{6, 3}, 2, 1)) << "without a counter, a neutral unit";
+    EXPECT_EQ(nextAutoMove(), std::tuple(MapCell{6, 3}, 2, 1)) << "without a counter, a neutral unit";
     upper.setShieldMark(true);
-    EXPECT_EQ(nextAutoMove(), std::tuple(Cell{6, 5}, 2, 1));
+    EXPECT_EQ(nextAutoMove(), std::tuple(MapCell{6, 5}, 2, 1));
     lower.setShieldMark(true);
-    EXPECT_EQ(nextAutoMove(), std::tuple(Cell{8, 4}, 2, 2)) << "the stairs that are not under a tree";
+    EXPECT_EQ(nextAutoMove(), std::tuple(MapCell{8, 4}, 2, 2)) << "the stairs that are not under a tree";
 }
 
 TEST_F(BoardTest, AutoPlayShootsObstaclesThenHeadsForTheEndOrGivesUp) {
     for (const int troop : {kRifleman, kHowitzer}) hero(troop, {2, 4});
     block(kSandbags, {8, 4});
-    EXPECT_EQ(nextAutoMove(), std::tuple(Cell{5, 4}, 1, 2));
+    EXPECT_EQ(nextAutoMove(), std::tuple(MapCell{5, 4}, 1, 2));
     all.blocklist.clear();
     end = {12, 3};
-    EXPECT_EQ(std::get<Cell>(nextAutoMove()), end);
+    EXPECT_EQ(std::get<MapCell>(nextAutoMove()), end);
     end.reset();
     nextAutoMove();
     EXPECT_FALSE(walked);

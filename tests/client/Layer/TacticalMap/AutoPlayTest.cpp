@@ -1,0 +1,53 @@
+#include <gtest/gtest.h>
+
+#include "common/Data/DataManager.h"
+#include "server/Game/Player.h"
+#include "server/Game/Training.h"
+#include "tools/drive/MapPlay.h"
+
+namespace salient {
+namespace {
+
+/// The weakest infantry, tank and artillery.
+constexpr std::array kLineUp{101, 231, 161};
+constexpr int kBattlefieldType = 5;
+constexpr float kGameSpeed = 3;
+constexpr double kPatience = 120;
+
+TEST(AutoPlay, WinsEveryMapWithThreePlainTroopsOfItsLevel) {
+    drive::Driver driver;
+    driver.login("rookie", drive::Driver::Landing::Backdrop);
+    for (const Row* design : DataManager::getTempData("TacticalMap")) {
+        // A battlefield ends with a recorded battle, not on the map.
+        if (design->integer("mapType") == kBattlefieldType) continue;
+        SCOPED_TRACE(design->text("mapID"));
+        const int level = design->integer("level");
+        driver.editPlayer([level](server::Player& player) { server::setLevel(player, level); });
+        drive::MapPlay::fieldTroops(driver, kLineUp, level);
+        MinMapUIPanel& panel = drive::MapPlay::open(driver, design->text("mapID"));
+        Director::get().scheduler().setTimeScale(kGameSpeed);
+        drive::MapPlay::awaitTurn(driver);
+
+        panel.aotuFigthStart();
+        driver.waitUntil([] { return !runState.GAME_AOTU_PLAY; }, "auto-play to end", kPatience);
+        EXPECT_EQ(runState.PLAY_ACTION, MapPhase::PLAY_TOBOSS) << "a fallen unit has stopped auto-play";
+        EXPECT_FALSE(runState.GAME_INSERT_OILBOSS) << "the fuel ran out";
+        EXPECT_FALSE(panel.goal().isLost(runState.GAME_PLAY_ROUND));
+        driver.showEmptyScene();
+    }
+}
+
+TEST(AutoPlay, FuelThatRunsOutAtAnAttackWinsAStageThatAsksForIt) {
+    drive::Driver driver;
+    driver.login("rookie", drive::Driver::Landing::Backdrop);
+    // The infantry walks two cells and could go on; the tank that takes over cannot pay for its shot.
+    MinMapUIPanel& panel = drive::MapPlay::open(driver, "guided", {{"winCondition", "5"}, {"oil", "4"}});
+    drive::MapPlay::awaitTurn(driver);
+    panel.aotuFigthStart();
+    driver.waitUntil([] { return runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS; }, "the stage to end");
+    EXPECT_TRUE(panel.activeUnit().isTank());
+    EXPECT_FALSE(runState.GAME_INSERT_OILBOSS);
+}
+
+}  // namespace
+}  // namespace salient
