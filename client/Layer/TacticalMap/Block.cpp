@@ -49,12 +49,11 @@ bool BlockSkill::getInAtk(Tile tile, Tile target) const {
     return std::ranges::count(getRect(dataRect_, tile), target) > 0;
 }
 
-void BlockSkill::toAtk(ExpandNpc& unit, bool isInReach) const {
-    if (style_ == Style::Blast && isInReach) unit.OnNormalDamage(damage_);
-    if (style_ != Style::Shield) return;
-    unit.setShieldMark(isInReach);
-    if (isInReach)
+void BlockSkill::toAtk(ExpandNpc& unit) const {
+    if (style_ == Style::Blast) unit.OnNormalDamage(damage_);
+    if (style_ == Style::Shield) {
         unit.combat().buff.addBuff(EffectTemplate::load(EffectId::kReduceHurt), kShieldRounds, kShieldPercent);
+    }
 }
 
 std::unique_ptr<Block> Block::create(const MapObject& object, const TitledConfig& config, MapHost& mapLayer) {
@@ -107,18 +106,29 @@ bool Block::reaches(const ExpandNpc& unit) const {
 }
 
 void Block::palyEff() {
-    for (const Ref<ExpandNpc>& enemy : mapLayer_.pieces().npclist) skill_.toAtk(*enemy, reaches(*enemy));
+    for (const Ref<ExpandNpc>& enemy : mapLayer_.pieces().npclist) {
+        if (reaches(*enemy)) skill_.toAtk(*enemy);
+    }
+}
+
+// All of the map's shields are asked, or each would take away the marks that the others have given.
+void Block::updateShieldMark(ExpandNpc& enemy) const {
+    enemy.setShieldMark(std::ranges::any_of(mapLayer_.pieces().blocklist, [&](const Ref<Block>& block) {
+        return block && block->isShield() && !block->isDown() && block->reaches(enemy);
+    }));
 }
 
 void Block::skillEnd() {
-    if (skill_.atkStyle() != BlockSkill::Style::Shield) return;
+    if (!isShield()) return;
     for (const Ref<ExpandNpc>& enemy : mapLayer_.pieces().npclist) {
-        if (reaches(*enemy)) enemy->setShieldMark(false);
+        if (enemy->isShielded() && reaches(*enemy)) updateShieldMark(*enemy);
     }
 }
 
 void Block::roundStart() {
-    if (skill_.atkStyle() == BlockSkill::Style::Shield) palyEff();
+    if (!isShield()) return;
+    palyEff();
+    for (const Ref<ExpandNpc>& enemy : mapLayer_.pieces().npclist) updateShieldMark(*enemy);
 }
 
 void Block::removeFromP() {

@@ -36,8 +36,8 @@ public:
     Style atkStyle() const { return style_; }
     /// Whether an obstacle on `tile` reaches `target`.
     bool getInAtk(Tile tile, Tile target) const;
-    /// Hurts or shields a unit in reach; one beyond it loses the shield's mark.
-    void toAtk(ExpandNpc& unit, bool isInReach) const;
+    /// Hurts a unit, or shields it for a round.
+    void toAtk(ExpandNpc& unit) const;
 
 private:
     Style style_;
@@ -71,7 +71,9 @@ public:
 private:
     Block(const Row& row, const TitledConfig& config, MapHost& mapLayer);
 
+    bool isShield() const { return skill_.atkStyle() == BlockSkill::Style::Shield; }
     bool reaches(const ExpandNpc& unit) const;
+    void updateShieldMark(ExpandNpc& enemy) const;
     void palyEff();
     void skillEnd();
     void createUI();

@@ -33,6 +33,7 @@ TEST(AutoPlay, WinsEveryMapWithThreePlainTroopsOfItsLevel) {
         EXPECT_EQ(runState.PLAY_ACTION, MapPhase::PLAY_TOBOSS) << "a fallen unit has stopped auto-play";
         EXPECT_FALSE(runState.GAME_INSERT_OILBOSS) << "the fuel ran out";
         EXPECT_FALSE(panel.goal().isLost(runState.GAME_PLAY_ROUND));
+        driver.expect("FightEndLayer");
         driver.showEmptyScene();
     }
 }

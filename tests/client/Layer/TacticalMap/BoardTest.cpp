@@ -232,8 +232,10 @@ TEST_F(BoardTest, AShieldLastsForTheRoundsThatBeginInItsReach) {
     ExpandNpc& stays = enemy(kEnemyTank, {7, 3});
     ExpandNpc& leaves = enemy(kEnemyTank, {5, 4});
     Block& generator = block(kGenerator, {6, 4});
+    Block& distant = block(kGenerator, {12, 4});
     const auto absorbsAll = [&](ExpandNpc& unit) {
         generator.roundStart();
+        distant.roundStart();
         unit.BuffRoundStart();
         const bool isImmune = Formula::getDamageReduction(unit.combat()) >= 1;
         unit.BuffRoundEnd();
@@ -243,6 +245,7 @@ TEST_F(BoardTest, AShieldLastsForTheRoundsThatBeginInItsReach) {
     leaves.setPosition(config.getTitleToPos({4, 4}));
     EXPECT_FALSE(absorbsAll(leaves) || leaves.isShielded());
     EXPECT_TRUE(stays.isShielded());
+    while (!generator.isDown()) generator.Damage(stays);
     generator.removeFromP();
     EXPECT_FALSE(stays.isShielded());
 }
