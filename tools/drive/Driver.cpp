@@ -53,6 +53,7 @@ Driver::~Driver() = default;
 
 void Driver::restart(DriverOptions options) {
     app_.reset();
+    if (options.home.empty()) options.home = options_.home;
     options_ = std::move(options);
     start();
     step();
