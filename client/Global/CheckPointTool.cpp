@@ -6,6 +6,7 @@
 #include "client/Com/Routes/Toast.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Settings.h"
+#include "common/Data/Campaign.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 
@@ -35,7 +36,10 @@ bool checkPass(int stageID) {
 
 int saveLastPassMapID(int stageID) {
     const int before = getLastPassMapID();
-    if (before < stageID) Tool::setIntegerForKey(kHighestWonKey, stageID);
+    // Elite and boss stages have ids beyond all others: one of them here would end every offer of a next chapter.
+    const Row* stage = DataManager::getMapTemp(stageID);
+    const bool isAside = stage && Difficulty{stage->integer("guanKaDiff")} != Difficulty::Normal;
+    if (before < stageID && !isAside) Tool::setIntegerForKey(kHighestWonKey, stageID);
     return before;
 }
 

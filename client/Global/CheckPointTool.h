@@ -12,7 +12,7 @@ inline constexpr int kStagesPerChapter = 12;
 bool checkOpen(int stageID);
 bool checkPass(int stageID);
 
-/// The highest stage ever won. Saving a lower one changes nothing; either way it gives the value from before.
+/// The highest normal stage ever won. Saving any other changes nothing; either way it gives the value from before.
 int saveLastPassMapID(int stageID);
 int getLastPassMapID();
 

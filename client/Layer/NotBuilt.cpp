@@ -1,7 +1,6 @@
 // Routes to features that do not exist yet. Whoever builds a feature moves its routes into that feature's folder.
 
 #include "client/Com/Routes/Arena.h"
-#include "client/Com/Routes/Campaign.h"
 #include "client/Com/Routes/Commander.h"
 #include "client/Com/Routes/Daily.h"
 #include "client/Com/Routes/Endless.h"
@@ -52,22 +51,6 @@ std::unique_ptr<Node> noResult() {
 
 void openVip() {
     notBuilt();
-}
-
-std::unique_ptr<Scene> chapterScene(std::optional<int>) {
-    return townInstead();
-}
-
-std::unique_ptr<Scene> chapterMapScene(int, int) {
-    return townInstead();
-}
-
-std::unique_ptr<Scene> lastStageMapScene() {
-    return townInstead();
-}
-
-std::unique_ptr<Scene> stageMapScene(int) {
-    return townInstead();
 }
 
 std::unique_ptr<Scene> troopScene(Id) {

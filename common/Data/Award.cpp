@@ -2,6 +2,8 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 #include "common/Data/Tool.h"
 
 namespace salient::Tool {
@@ -33,6 +35,15 @@ Award splitGoods1(std::string_view entry) {
 Award splitGoods(std::string_view entry) {
     const auto [type, id, unused, num] = firstFields<4>(entry);
     return {Constant::TYPETAB{type}, id, num};
+}
+
+std::vector<Award> zipAwards(const std::vector<int>& types, const std::vector<int>& ids,
+                             const std::vector<int>& counts) {
+    std::vector<Award> awards;
+    for (std::size_t i = 0; i < std::min({types.size(), ids.size(), counts.size()}); ++i) {
+        awards.push_back({Constant::TYPETAB{types[i]}, ids[i], counts[i]});
+    }
+    return awards;
 }
 
 std::string joinAwards(const std::vector<Award>& awards) {

@@ -34,6 +34,10 @@ std::vector<Award> splitActivityAward(std::string_view awards);
 Award splitGoods1(std::string_view entry);
 /// One entry of a stage's drop list, which has its count in the fourth field.
 Award splitGoods(std::string_view entry);
+/// The awards that a reply spreads over three lists; as many as the shortest has.
+std::vector<Award> zipAwards(const std::vector<int>& types, const std::vector<int>& ids,
+                             const std::vector<int>& counts);
+
 /// The award string of a list.
 std::string joinAwards(const std::vector<Award>& awards);
 

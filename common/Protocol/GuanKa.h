@@ -219,11 +219,11 @@ struct UnknowEventRequest : Basepack {
 
     struct Reply : ReplyRecord {
         std::optional<int> event;  ///< Absent when nothing was revealed.
-        bool isP = false;
+        bool isP = true;
         std::string name;
         std::string eID;
         int fightValue = 0;
-        int level = 0;
+        int level = 1;
         FIELDS(event, isP, name, eID, fightValue, level)
     };
 };

@@ -1,4 +1,4 @@
--- Stages, and the enemy armies of their battles.
+-- The tables of stages, and of the enemy armies of their battles. Each feature adds its own rows.
 
 -- A position is a monster "7", an even choice "7|8", or "7|9,2,30": with a chance of 30 the runaway 9, which flees
 -- after 2 rounds, in place of 7. Each may have a size in per cent and a tint "red,green,blue".
@@ -16,17 +16,13 @@ CREATE TABLE GuanKaBOSS (
     position1_color TEXT, position2_color TEXT, position3_color TEXT, position4_color TEXT, position5_color TEXT,
     position6_color TEXT, position7_color TEXT, position8_color TEXT, position9_color TEXT
 );
-INSERT INTO GuanKaBOSS (bossID, bossName, bossLevel, bossPosition, whetherMissCrit, position4, position5)
-VALUES (1, '边境哨所', 1, 5, 0, '501010', '551010');
-INSERT INTO GuanKaBOSS (bossID, bossName, bossLevel, bossPosition, bloodNumber, MonsterScene, Thearticlefalls,
-                        EscapeBlameGold, position1, position5, position7, position5_color)
-VALUES (6001, '铁颚', 12, 5, 3, 'town', '1,2000,2', 500, '501100|511100', '552100', '501100|531100,3,50', '255,150,130');
 
 CREATE TABLE GuanKaTemp (
     tempID INTEGER, name TEXT,
     bigChapterID INTEGER, chapter INTEGER, chapterID INTEGER, guanKa INTEGER,
     guanKaDiff INTEGER DEFAULT 1,  -- 1 normal, 2 elite, 3 a boss chapter
-    opensAfter INTEGER,            -- the stage that must be passed first: 0 for none, empty for the id before its own
+    opensAfter INTEGER,            -- the stage that must be passed first: 0 for none, -1 never opens, empty for the id before its own.
+                                   -- An elite chapter opens with every star of its big chapter instead
     afterGuanka TEXT,              -- the stages shown once it is passed
     building TEXT, TVPicture INTEGER, monsterID INTEGER,
     levelLimit INTEGER DEFAULT 1, decTiLi INTEGER DEFAULT 6, numberLimit INTEGER DEFAULT 99,
@@ -34,14 +30,8 @@ CREATE TABLE GuanKaTemp (
     winCondition INTEGER DEFAULT 1, winDemand TEXT, loseCondition INTEGER DEFAULT 1, loseDemand TEXT,
     biggestRound INTEGER DEFAULT 20,
     mapID TEXT, oil INTEGER, oilBOSS INTEGER, guanKaWeather INTEGER DEFAULT 1, greasyWeather INTEGER DEFAULT 0,
-    evaluationConditions TEXT DEFAULT '1|7|3', evaluationParameters TEXT DEFAULT '0|0|8',
+    evaluationConditions TEXT DEFAULT '1|7|3', evaluationParameters TEXT DEFAULT '1|1|8',
     addPlayerExp INTEGER, addSoldierExp INTEGER, addMoney INTEGER,
     mayReward TEXT,                -- the awards from which the three lucky cards are drawn
     intervalHour INTEGER, recoveryMoney INTEGER  -- the stage's tax, if it yields one
 );
-INSERT INTO GuanKaTemp (tempID, name, bigChapterID, chapter, chapterID, guanKa, guanKaDiff, opensAfter, TVPicture,
-                        monsterID, levelLimit, decTiLi, numberLimit, mapType, winDemand, addPlayerExp, addSoldierExp,
-                        addMoney, mayReward)
-VALUES (1, '边境哨所', 1, 1, 1, 1, 1, 0, 551010, 551010, 1, 6, 99, 4, '1', 37, 30, 300, '1,8001,2|1,2201,1|1,2101,2'),
-       (6001, '铁颚', 1, 5, 5, 1, 3, 1, 552100, 552100, 12, 12, 3, 6, '6001', 170, 200, 2000,
-        '13,132,2|1,2000,3|1,2201,2');

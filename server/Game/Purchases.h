@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Protocol/Vip.h"
 #include "server/Game/Player.h"
 
 namespace salient::server {
@@ -11,6 +12,14 @@ struct Purchases {
     int arenaAttempts = 0;
     int stamina = 0;
     FIELDS(coins, arenaAttempts, stamina)
+};
+
+/// The player asks for one of the functions of `VipFunRequest`. The feature that sells it charges him, does it and sets
+/// `served`; the request is refused if nobody has.
+struct VipFunctionWanted {
+    VipFunction function;
+    int number;
+    bool& served;
 };
 
 /// Takes the diamonds for the purchase after `count` earlier ones, priced by a column of `BuyNumberCost`, and counts

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "base/Error.h"
+#include "common/Data/Campaign.h"
 #include "common/Data/DataManager.h"
+#include "common/Rules/FightStarCheck.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Events.h"
@@ -14,20 +16,37 @@ namespace {
 
 constexpr int kLuckyCards = 3;
 constexpr int kNoStage = 0;
-constexpr int kNormalDifficulty = 1;
+constexpr int kLastStageOfVeteran = 41;
 
 /// The item row that draws coins.
 constexpr int kCoinsItem = 2;
 
-int opensAfter(const Row& stage) {
-    return stage.text("opensAfter").empty() ? stage.integer("tempID") - 1 : stage.integer("opensAfter");
+Difficulty difficultyOf(const Row& stage) {
+    return Difficulty{stage.integer("guanKaDiff")};
+}
+
+bool hasEveryStar(const Account& account, int bigChapterID) {
+    const Rows& stages = DataManager::getDataTableByTowKeys("GuanKaTemp", "bigChapterID", bigChapterID, "guanKaDiff",
+                                                            Difficulty::Normal);
+    return std::ranges::all_of(stages, [&](const Row* stage) {
+        const GuanKaSnap* record = account.findStage(stage->integer("tempID"));
+        return record && record->maxPassStar == FightStarCheck::kMaxStars;
+    });
+}
+
+/// An elite chapter waits for every star of its big chapter, and any other stage for one stage before it.
+bool opensNow(const Account& account, const Row& stage, int passedID) {
+    if (difficultyOf(stage) == Difficulty::Elite && stage.integer("guanKa") == 1) {
+        return hasEveryStar(account, stage.integer("bigChapterID"));
+    }
+    return passedID == (stage.text("opensAfter").empty() ? stage.integer("tempID") - 1 : stage.integer("opensAfter"));
 }
 
 std::vector<int> openStagesAfter(Account& account, int passedID) {
     std::vector<int> opened;
     for (const Row* stage : DataManager::getTempData("GuanKaTemp")) {
         const int id = stage->integer("tempID");
-        if (opensAfter(*stage) != passedID || account.findStage(id)) continue;
+        if (!opensNow(account, *stage, passedID) || account.findStage(id)) continue;
         account.stages.push_back({.guanKaID = account.newId(), .guanKaTempID = id});
         opened.push_back(id);
     }
@@ -38,15 +57,19 @@ void openFirstStage(Player& player, const RoleCreated&) {
     openStagesAfter(player, kNoStage);
 }
 
-/// A veteran has passed the normal stages below his level, some of them with room for more stars.
+/// A veteran has every star of the first big chapter, and stands in the second with room for more.
 void passVeteransStages(Player& player, const AccountPrepared& account) {
     if (account.name != "veteran") return;
-    for (const Row* stage : DataManager::getTempData("GuanKaTemp")) {
-        const int id = stage->integer("tempID");
-        const bool isBehindHim =
-            stage->integer("guanKaDiff") == kNormalDifficulty && stage->integer("levelLimit") < player.record.level;
-        if (isBehindHim && player.findStage(id)) passStage(player, id, id % 4 == 0 ? 2 : 3);
+    for (int id = 1; id <= kLastStageOfVeteran; ++id) {
+        const bool isFirst = DataManager::requireItem("GuanKaTemp", "tempID", id).integer("bigChapterID") == 1;
+        passStage(player, id, isFirst ? FightStarCheck::kMaxStars : 1 + id % FightStarCheck::kMaxStars);
     }
+}
+
+/// What a win takes besides stamina and an attempt.
+std::vector<Award> ticketsFor(const Row& stage) {
+    if (difficultyOf(stage) != Difficulty::Boss) return {};
+    return {goods(Campaign::kBossTicket, 1)};
 }
 
 void resetAttempts(Player& player, const DayBegan&) {
@@ -63,6 +86,8 @@ const Row& requirePlayable(const Account& account, int stageID) {
     refuseUnless(account.record.level >= stage.integer("levelLimit"), "等级不足");
     refuseUnless(record.passTimesDay < stage.integer("numberLimit"), "今日挑战次数已用完");
     refuseUnless(staminaOf(account) >= stage.integer("decTiLi"), "体力不足");
+    for (const Award& ticket : ticketsFor(stage))
+        refuseUnless(countOf(account, ticket) >= ticket.num, "首领挑战券不足");
     return stage;
 }
 
@@ -76,6 +101,7 @@ std::vector<int> passStage(Account& account, int stageID, int stars) {
 GuanKaAwardSnap rewardStage(Player& player, const Row& stage) {
     const int stageID = stage.integer("tempID");
     spendStamina(player, stage.integer("decTiLi"));
+    take(player, ticketsFor(stage));
     ++found(player.findStage(stageID)).passTimesDay;
 
     GuanKaAwardSnap report;

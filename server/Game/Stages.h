@@ -21,15 +21,15 @@ struct StageFinished {
     GuanKaAwardSnap& report;
 };
 
-/// The `GuanKaTemp` row of a stage that the player may play now; refuses a closed one, and a lack of level, attempts
-/// or stamina.
+/// The `GuanKaTemp` row of a stage that the player may play now; refuses a closed one, and a lack of level, attempts,
+/// stamina or tickets.
 const Row& requirePlayable(const Account& account, int stageID);
 
 /// Marks an open stage as passed and opens those that wait for it. Returns the ids of the stages opened.
 std::vector<int> passStage(Account& account, int stageID, int stars);
 
-/// One win or one sweep of a playable stage: takes its stamina and an attempt, and grants its experience, coins and
-/// lucky card.
+/// One win or one sweep of a playable stage: takes its stamina, its ticket and an attempt, and grants its experience,
+/// coins and lucky card.
 GuanKaAwardSnap rewardStage(Player& player, const Row& stage);
 
 /// Lays out three lucky cards from `pool`, which is not empty, and grants the one that the player will turn.

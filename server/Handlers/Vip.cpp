@@ -14,7 +14,14 @@ VipInforRequest::Reply describeVip(Player& player, const VipInforRequest&) {
     return {.vipLevel = player.record.vipLevel, .payTotal = player.record.sumCharge};
 }
 
-const Registration registration{countPurchases, describeVip};
+VipFunRequest::Reply buyFunction(Player& player, const VipFunRequest& request) {
+    bool served = false;
+    player.announce(VipFunctionWanted{given(request.funID), given(request.number), served});
+    refuseUnless(served);
+    return {.result = 1};
+}
+
+const Registration registration{buyFunction, countPurchases, describeVip};
 
 }  // namespace
 }  // namespace salient::server

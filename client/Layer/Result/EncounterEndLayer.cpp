@@ -66,7 +66,7 @@ EncounterEndLayer::EncounterEndLayer(const FieldBattle& battle) : EncounterEndLa
     NetworkManager::sendPack(this, request, Wait::None, [=, this](const RunEventRequest::Reply& reply) {
         if (reply.refused) return;
         showFieldResult(isWin, battle.star);
-        createListView(pairAwards(reply.awardTypes, reply.awardTempIDs, reply.awardCounts));
+        createListView(Tool::zipAwards(reply.awardTypes, reply.awardTempIDs, reply.awardCounts));
     });
 }
 

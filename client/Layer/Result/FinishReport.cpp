@@ -100,26 +100,17 @@ void sendFinish(Owner owner, int stars, Done done) {
     }
 }
 
-std::vector<Award> pairAwards(const std::vector<int>& types, const std::vector<int>& ids,
-                              const std::vector<int>& counts) {
-    std::vector<Award> awards;
-    for (std::size_t i = 0; i < std::min({types.size(), ids.size(), counts.size()}); ++i) {
-        awards.push_back({TYPETAB{types[i]}, ids[i], counts[i]});
-    }
-    return awards;
-}
-
 std::vector<RewardEntry> rewardEntries(const GuanKaAwardSnap& awards, int collectedGold) {
     const auto goods = [](const std::vector<int>& ids, const std::vector<int>& counts) {
-        return pairAwards(std::vector(ids.size(), static_cast<int>(TYPETAB::GOODS)), ids, counts);
+        return Tool::zipAwards(std::vector(ids.size(), static_cast<int>(TYPETAB::GOODS)), ids, counts);
     };
     std::vector<RewardEntry> entries;
     for (const std::vector<Award>& list : {
-             pairAwards(awards.splitTypes, awards.splitIDs, awards.splitCounts),
+             Tool::zipAwards(awards.splitTypes, awards.splitIDs, awards.splitCounts),
              goods(awards.baoXiangIDs, awards.baoXiangCounts),
-             pairAwards(awards.runMonsterAwardTypes, awards.runMonsterAwardIDs, awards.runMonsterAwardCounts),
+             Tool::zipAwards(awards.runMonsterAwardTypes, awards.runMonsterAwardIDs, awards.runMonsterAwardCounts),
              goods(awards.goodsIDs, awards.goodsCounts),
-             pairAwards(awards.fixBonusTypes, awards.fixBonusIDs, awards.fixBonusCounts),
+             Tool::zipAwards(awards.fixBonusTypes, awards.fixBonusIDs, awards.fixBonusCounts),
          }) {
         for (const Award& award : list) entries.push_back({award});
     }

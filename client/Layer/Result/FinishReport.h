@@ -27,10 +27,6 @@ void sendFinish(Owner owner, int stars, std::function<void(const std::optional<G
 /// The cards of the reward strip: all that `awards` holds besides the lucky cards, then the gold from the map.
 std::vector<RewardEntry> rewardEntries(const GuanKaAwardSnap& awards, int collectedGold);
 
-/// The awards that three parallel lists describe, as far as all of them reach.
-std::vector<Award> pairAwards(const std::vector<int>& types, const std::vector<int>& ids,
-                              const std::vector<int>& counts);
-
 /// How the player and his troops have grown since a moment, as the server's pushes tell it.
 struct Growth {
     struct Card {

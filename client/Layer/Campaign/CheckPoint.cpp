@@ -1,0 +1,294 @@
+#include "client/Layer/Campaign/CheckPoint.h"
+
+#include <algorithm>
+#include <cmath>
+#include <set>
+
+#include "client/Com/Routes/Campaign.h"
+#include "client/Com/Routes/LineUp.h"
+#include "client/Com/Routes/TacticalMap.h"
+#include "client/Global/BattleOptions.h"
+#include "client/Global/CheckPointTool.h"
+#include "client/Global/RunState.h"
+#include "client/Global/Settings.h"
+#include "client/Layer/Campaign/EncounterEventLayer.h"
+#include "client/Layer/Campaign/EvnetLayer.h"
+#include "client/Layer/Campaign/GuanqiaDetail.h"
+#include "client/Layer/Campaign/StageActions.h"
+#include "client/Layer/Campaign/StageIcon.h"
+#include "client/Layer/Campaign/StarProgress.h"
+#include "client/Layer/Campaign/Truck.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Scene/NewMainScene.h"
+#include "client/Widget/CloudLoading.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/Loading.h"
+#include "client/Widget/ShowText.h"
+#include "client/Widget/WeatherLayer.h"
+#include "client/Widget/csh.h"
+#include "common/Data/DataManager.h"
+#include "common/Rules/StageArmy.h"
+#include "engine/Skeleton/Skeleton.h"
+
+namespace salient {
+namespace {
+
+constexpr std::string_view kChapterKey = "chapterID";
+constexpr std::string_view kBackgroundFolder = "res/not_package/CheckPointBmg/";
+
+constexpr float kScreenWidth = UIScale::disSize.width;
+constexpr float kScreenMiddle = kScreenWidth / 2;
+/// How far the map can be scrolled beyond the last stage shown.
+constexpr float kReachBeyondStage = 350;
+constexpr Vec2 kParkingInIcon{65, 85};
+constexpr Vec2 kFurtherArrowPlace{900, 270};
+constexpr Vec2 kStarBarPlace{150, 36};
+
+constexpr int kTruckZ = 2;
+constexpr int kWeatherZ = 100;
+
+constexpr float kOpeningSeconds = 2.2f;
+constexpr float kRestSeconds = 0.5f;
+constexpr float kLockedToastSeconds = 0.5f;
+constexpr float kSelectionOpensSeconds = 0.6f;
+
+const Row& stageRow(int stageID) {
+    return DataManager::requireItem("GuanKaTemp", "tempID", stageID);
+}
+
+/// The numbers of the stages that show, open or not, because one before them is passed.
+std::set<int> announcedNumbers(const std::vector<StageView>& stages) {
+    std::set<int> numbers;
+    for (const StageView& stage : stages) {
+        if (!stage.record.isPass) continue;
+        for (int next : stage.row->integers("afterGuanka")) numbers.insert(stageRow(next).integer("guanKa"));
+    }
+    return numbers;
+}
+
+}  // namespace
+
+std::unique_ptr<Scene> CheckPoint::scene(const CheckPointArgs& args) {
+    auto scene = std::make_unique<NewMainScene>(
+        HubOptions{.uifiles = {"res/package/guankaditu_1.plist", "res/CheckPointUI/checkpoint_1.plist"}});
+    CheckPoint* layer = scene->add(std::make_unique<CheckPoint>(args), {}, kTag);
+    scene->topBar()->useBackBtn();
+    scene->setBack([bigID = args.bigID] { Loading::goTo([=] { return Routes::chapterScene(bigID); }); });
+    layer->showHelpLayer(scene.get());
+    return scene;
+}
+
+CheckPoint::CheckPoint(const CheckPointArgs& args) : isReturn_(!args.bigID && !args.stageID) {
+    CheckPointArgs named = args;
+    chooseChapter(named);
+    pointData_ = getServerData(bigID_, chapterID_);
+    oldMapID_ = CheckPointTool::getLastEntered(bigID_, chapterID_);
+
+    buildMap(DataManager::requireItem("ChapterTemp", "tempID", chapterID_));
+    drawStages();
+    addStarBar();
+    placeTruck(args.stageID);
+    setTouchEvent();
+    enableUpdate();
+    showTalk(named);
+
+    Tool::setInitGameSpeed();
+    NetworkManager::addPushListener<GuanKaChangeNotify>(
+        this, [this](const GuanKaChangeNotify&) { pointData_ = getServerData(bigID_, chapterID_); });
+}
+
+void CheckPoint::chooseChapter(CheckPointArgs& args) {
+    if (args.stageID) {
+        args.bigID = stageRow(*args.stageID).integer("bigChapterID");
+        args.chapter = stageRow(*args.stageID).integer("chapter");
+    }
+    bigID_ = args.bigID.value_or(Tool::getIntegerForKey(kBigChapterKey, 1));
+    chapterID_ = args.chapter.value_or(Tool::getIntegerForKey(kChapterKey, 1));
+    Tool::setIntegerForKey(kBigChapterKey, bigID_);
+    Tool::setIntegerForKey(kChapterKey, chapterID_);
+}
+
+void CheckPoint::buildMap(const Row& chapter) {
+    map_ = add(csh::createNormal(fmt::format("res/CheckPointUI/GuanKaPanle_{}.json", chapterID_)));
+    map_->setAnchor(Anchor::Left);
+    map_->setPosition(0, VisibleRect::center().y);
+    UIScale::setBmgScaleFill(map_.get(), UIScale::disSize);
+
+    map_->find<ui::Image>("Bmg")->setImage(fmt::format("{}{}", kBackgroundFolder, chapter.text("img")));
+    auto* overlay = map_->find<ui::Image>("Image_15");
+    overlay->setVisible(!chapter.text("imgTwo").empty());
+    if (overlay->isVisible()) overlay->setImage(fmt::format("{}{}", kBackgroundFolder, chapter.text("imgTwo")));
+
+    auto* arrow = emplace<engine::Skeleton>("res/ui_animation/jinjie.json");
+    arrow->setAnimation("arrow", true);
+    UIScale::place(arrow, kFurtherArrowPlace);
+    furtherArrow_ = arrow;
+
+    add(std::make_unique<WeatherLayer>(chapter.integer("guanKaWeather")), kWeatherZ);
+}
+
+void CheckPoint::drawStages() {
+    const std::vector<Node*> places = map_->find("Panel_Big")->children();
+    const std::set<int> announced = announcedNumbers(pointData_);
+    for (const StageView& stage : pointData_) {
+        Stop& stop = stops_.emplace_back(Stop{.place = places.at(stops_.size())});
+        const int number = static_cast<int>(stops_.size());
+        if (!stage.open && !announced.contains(number)) continue;
+
+        stop.icon = stop.place->emplace<StageIcon>(stage, number);
+        openMax_ = std::max(openMax_, std::clamp(stop.place->x() + kReachBeyondStage, kScreenWidth, map_->width()));
+    }
+}
+
+void CheckPoint::addStarBar() {
+    const ChapterSummary summary(pointData_);
+    auto* bar = emplace<StarProgress>();
+    UIScale::place(bar, kStarBarPlace);
+    bar->setProgress(summary.starsGot, summary.starsMax);
+    bar->awardStatusRequest(CheckPointTool::getChapterID(bigID_, chapterID_), Difficulty::Normal);
+}
+
+void CheckPoint::placeTruck(std::optional<int> stageID) {
+    truck_ = map_->add(std::make_unique<Truck>(*map_), kTruckZ);
+    if (isReturn_) {
+        planeSetInitPos(oldMapID_);
+        truck_->idle();
+        isTouch_ = true;
+        return;
+    }
+    if (stageID) {
+        planeSetInitPos(*stageID);
+        if (const Ref<StageIcon>& icon = stopOf(*stageID).icon) icon->showPointer();
+    }
+    pauseTouches(kOpeningSeconds);
+}
+
+void CheckPoint::planeSetInitPos(int stageID) {
+    truck_->setPosition(stopOf(stageID).place->position() + kParkingInIcon);
+    followTruck();
+}
+
+CheckPoint::Stop& CheckPoint::stopOf(int stageID) {
+    const Row* stage = DataManager::getMapTemp(stageID);
+    const int index = stage ? stage->integer("guanKa") - 1 : 0;
+    return stops_.at(index >= 0 && index < std::ssize(stops_) ? index : 0);
+}
+
+void CheckPoint::setTouchEvent() {
+    const auto hold = [this](const Touch& touch) {
+        finger_ = touch.location;
+        return true;
+    };
+    const auto release = [this](const Touch& touch) {
+        finger_.reset();
+        if (isTouch_) truck_->driveTo(map_->toLocal(touch.location), [this] { checkArrival(); });
+    };
+    listenToTouches(
+        {.began = hold, .moved = hold, .ended = release, .cancelled = [this](const Touch&) { finger_.reset(); }});
+}
+
+void CheckPoint::pauseTouches(float seconds) {
+    isTouch_ = false;
+    delay(seconds, [this] { isTouch_ = true; });
+}
+
+void CheckPoint::update(float) {
+    followTruck();
+    if (!finger_) {
+        truck_->refreshMarks();
+    } else if (isTouch_) {
+        truck_->follow(map_->toLocal(*finger_));
+    }
+    furtherArrow_->setVisible(openMax_ - kReachBeyondStage - truck_->x() > kScreenMiddle);
+}
+
+void CheckPoint::followTruck() {
+    const float enlargement = std::fmod(map_->scaleX(), 1.0f);
+    const float rightLimit = -openMax_ + kScreenWidth * (1 - 2 * enlargement);
+    map_->setX(std::min(0.0f, std::max(rightLimit, map_->x() + kScreenMiddle - truck_->worldPosition().x)));
+}
+
+void CheckPoint::checkArrival() {
+    truck_->clearTarget();
+    for (std::size_t i = 0; i < stops_.size(); ++i) {
+        const Stop& stop = stops_[i];
+        const Row& stage = *pointData_[i].row;
+        if (const auto marker = stop.icon ? stop.icon->markerAt(truck_->worldPosition()) : std::nullopt) {
+            pauseTouches(kRestSeconds);
+            return askForEvent(stage, *marker);
+        }
+
+        const bool isThere = stop.place->bounds().contains(truck_->nose());
+        if (!pointData_[i].open) {
+            if (isThere && stop.icon) {
+                ShowText::createAndRun(fmt::format("角色等级达到{}级开启", stage.text("levelLimit")),
+                                       kLockedToastSeconds);
+            }
+            return;
+        }
+        if (isThere) {
+            pauseTouches(kRestSeconds);
+            return toFight(stage);
+        }
+    }
+    truck_->idle();
+}
+
+void CheckPoint::toFight(const Row& stage) {
+    auto* popup = parent()->tryChild<GuanqiaDetail>(GuanqiaDetail::kTag);
+    if (!popup) popup = parent()->add(std::make_unique<GuanqiaDetail>(), OverlayZ::kPopup, GuanqiaDetail::kTag);
+    popup->setFightCallBack(this, [this, &stage] { selectTroops(stage); });
+    popup->show(stage);
+}
+
+void CheckPoint::selectTroops(const Row& stage) {
+    const auto onReply = [this, &stage](const EnterGuanKaRequest::Reply& reply) {
+        if (reply.result == 1) return enter(stage);
+        ShowText::createAndRun("体力不足!");
+        offerStaminaFor(stage);
+    };
+    const auto askToEnter = [this, &stage, onReply] {
+        NetworkManager::sendPack(this, EnterGuanKaRequest{.guanKaTempID = stage.integer("tempID")}, Wait::AtOnce,
+                                 onReply);
+    };
+    Routes::openTroopSelection(this, {.mode = stage.integer("mapType"), .callBack = askToEnter});
+    delay(kSelectionOpensSeconds, [this] { showHelpLayer(); });
+}
+
+void CheckPoint::enter(const Row& stage) {
+    showHelpLayer();
+    PlayerInfo::initMapStaticData();
+    CheckPointTool::saveLastEntered(stage, stage.integer("guanKaDiff"));
+    if (isBattleWithoutMap(stage.integer("mapType"))) return startBossBattle(stage);
+    CloudLoading::createAndRun([stageID = stage.integer("tempID")] { return Routes::tacticalMapScene(stageID); });
+}
+
+void CheckPoint::askForEvent(const Row& stage, MarkerKind kind) {
+    const int stageID = stage.integer("tempID");
+    const auto open = [this, &stage, stageID, kind](const UnknowEventRequest::Reply& reply) {
+        if (!reply.event) return;
+        const MapEvent event{*reply.event};
+        const OwnedCallback closeBack{this, [this, stageID, kind] { closeEvent(stageID, kind); }};
+        if (event == MapEvent::Investigation) {
+            parent()->emplace<EvnetLayer>(stageID, closeBack);
+        } else if (event == (kind == MarkerKind::Blue ? MapEvent::FieldBattle : MapEvent::Encounter)) {
+            parent()->emplace<EncounterEventLayer>(stageID, reply, closeBack);
+            if (event == MapEvent::FieldBattle) CheckPointTool::saveLastEntered(stage);
+        }
+    };
+    NetworkManager::sendPack(this, UnknowEventRequest{.guanKaTempID = stageID}, Wait::AtOnce, open);
+}
+
+std::unique_ptr<Scene> Routes::chapterMapScene(int bigChapter, int chapter) {
+    return CheckPoint::scene({.bigID = bigChapter, .chapter = chapter});
+}
+
+std::unique_ptr<Scene> Routes::stageMapScene(int stageID) {
+    return CheckPoint::scene({.stageID = stageID});
+}
+
+std::unique_ptr<Scene> Routes::lastStageMapScene() {
+    return CheckPoint::scene({});
+}
+
+}  // namespace salient

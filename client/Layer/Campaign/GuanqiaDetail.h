@@ -1,0 +1,36 @@
+#pragma once
+
+#include <functional>
+
+#include "client/Layer/Campaign/StageView.h"
+#include "client/Widget/Overlay.h"
+
+namespace salient {
+
+class SweepPanel;
+
+/// The popup of a passed stage: its stars, cost, attempts and possible rewards, beside the panel that sweeps it.
+/// The fight is its opener's business.
+class GuanqiaDetail : public Veil {
+public:
+    /// Its tag on the scene.
+    static constexpr int kTag = 2009;
+
+    GuanqiaDetail();
+
+    void setFightCallBack(Owner owner, std::function<void()> callback) { onFight_ = {owner, std::move(callback)}; }
+
+    /// Shows a `GuanKaTemp` row. For a stage that is not passed yet it goes straight to the fight.
+    void show(const Row& stage);
+
+private:
+    void drawCard(const StageView& stage);
+    void drawRewards(const Row& stage);
+    void fight();
+
+    Ref<Node> card_;
+    Ref<SweepPanel> sweeps_;
+    OwnedCallback onFight_;
+};
+
+}  // namespace salient

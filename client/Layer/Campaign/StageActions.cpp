@@ -1,0 +1,63 @@
+#include "client/Layer/Campaign/StageActions.h"
+
+#include "client/Com/Routes/Battle.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
+#include "client/Global/Troops.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/EnterBossAnimation.h"
+#include "client/Widget/Loading.h"
+#include "client/Widget/ModalLayer.h"
+#include "client/Widget/TipsWindow.h"
+#include "common/Data/DataManager.h"
+
+namespace salient {
+namespace {
+
+void buyReset(const Owner& owner, int stageID, const std::function<void()>& onReset) {
+    const auto store = [stageID, onReset](const BuyResetTimesRequest::Reply& reply) {
+        GuanKaSnap* record = PlayerInfo::findGuanka(stageID);
+        if (reply.refused || !record) return;
+        record->passTimesDay = reply.usedTimes;
+        record->vipResetTimes = reply.usedVipResetTimes;
+        onReset();
+    };
+    NetworkManager::sendPack(owner, BuyResetTimesRequest{.guanKaTempID = stageID}, Wait::Overlay, store);
+}
+
+}  // namespace
+
+void offerAttemptReset(Owner owner, const StageView& stage, std::function<void()> onReset) {
+    const Row* prices = DataManager::getDataItem("BuyNumberCost", "number", stage.record.vipResetTimes + 1);
+    if (!prices) return;
+    TipsWindow::create({.msg = fmt::format("确定花费{}钻石购买1次?", prices->text("resetPlot")),
+                        .style = TipsWindow::Style::OkCancel,
+                        .callBackOk = [owner, id = stage.tempID(), onReset] { buyReset(owner, id, onReset); },
+                        .owner = owner});
+}
+
+void offerStaminaFor(const Row& stage) {
+    if (PlayerInfo::player.tiLi + PlayerInfo::player.buyTiLi >= stage.integer("decTiLi")) return;
+    // Only one message box is open at a time, and the offer says more than the server's warning.
+    for (Node* child : runningScene().children()) {
+        if (dynamic_cast<TipsWindow*>(child)) child->removeFromParent();
+    }
+    PlayerInfo::buyPower();
+}
+
+void startBossBattle(const Row& stage, std::function<void()> onCovered) {
+    const auto announce = [&stage, onCovered = std::move(onCovered)] {
+        const auto fight = [&stage, army = Tool::createPlayerCard()] {
+            runState.PLAY_MAPID = stage.integer("tempID");
+            Director::get().replaceScene(Routes::battleScene(
+                {.bossID = stage.integer("winDemand"), .guankaID = runState.PLAY_MAPID, .playCard = army}));
+        };
+        runningScene().add(std::make_unique<EnterBossAnimation>(stage.text("name"), fight), EnterBossAnimation::kZ);
+        if (onCovered) onCovered();
+    };
+    // The clouds take no touches, and nothing may be started beneath them.
+    ModalLayer::addToTop();
+    Loading::createAndRun(announce, true);
+}
+
+}  // namespace salient

@@ -1,0 +1,144 @@
+#include "client/Layer/Campaign/StageIcon.h"
+
+#include "client/Global/PlayerInfo.h"
+#include "client/Roles/Role.h"
+#include "client/Widget/csh.h"
+#include "common/Rules/StageArmy.h"
+#include "engine/Render/Sprite.h"
+#include "engine/Skeleton/Skeleton.h"
+#include "engine/Text/Label.h"
+#include "engine/UI/Image.h"
+
+namespace salient {
+namespace {
+
+constexpr Vec2 kCardPlace{65, 75};
+constexpr Vec2 kBuildingPlace{75, 70};
+constexpr Vec2 kPointerPlace{70, 70};
+constexpr Vec2 kArrowPlace{65, 120};
+constexpr Vec2 kArrowRise{0, 30};
+constexpr float kArrowSeconds = 0.5f;
+constexpr int kCardZ = 2;
+constexpr int kHintZ = 100;
+constexpr Color kLevelTooLow{255, 10, 10};
+
+constexpr Vec2 kScreenPlace{94, 60};
+constexpr float kScreenScale = 0.7f;
+constexpr Vec2 kBossPlace{55, 0};
+constexpr float kSmallBossScale = 0.22f;
+constexpr float kLargeBossScale = 0.32f;
+
+struct Marker {
+    MarkerKind kind;
+    const char* holder;
+    const char* animation;
+};
+constexpr Marker kMarkers[] = {{MarkerKind::Yellow, "Panel_21", "yellow"},
+                               {MarkerKind::Blue, "Panel_20", "blue"},
+                               {MarkerKind::Red, "Panel_22", "red"}};
+/// About a marker, in points of the screen.
+constexpr Rect kMarkerReach{-50, -50, 100, 100};
+
+std::string_view badgeOf(const StageView& stage) {
+    if (stage.record.isPass) return "guankazhuangtai_01";
+    switch (stage.mapType()) {
+        case StageKind::Plain: return "guankazhuangtai_02";
+        case StageKind::Battle: return "guankazhuangtai_03";
+        case StageKind::GreatBattle: return "guankazhuangtai_04";
+        case StageKind::FieldBattle: return "guankazhuangtai_01";
+        default: return "shuzibeijing_04";
+    }
+}
+
+engine::Skeleton* addLooping(Node& parent, std::string_view file, std::string_view animation, Vec2 place = {}) {
+    auto* skeleton = parent.emplace<engine::Skeleton>(file);
+    skeleton->setAnimation(animation, true);
+    skeleton->setPosition(place);
+    return skeleton;
+}
+
+}  // namespace
+
+StageIcon::StageIcon(const StageView& stage, int number)
+    : card_(add(csh::createNormal("res/ncsui/GuanKaPanle_AnimaNode.json"), kCardZ)) {
+    card_->setPosition(kCardPlace);
+    showTexts(stage, number);
+    showProgress(stage);
+    showBoss(stage);
+    showMarkers(stage.record);
+}
+
+void StageIcon::showTexts(const StageView& stage, int number) {
+    card_->find<ui::Image>("Image_4")->setImage(fmt::format("guankaditu/{}.png", badgeOf(stage)));
+    card_->find<engine::Label>("Label_5")->setText(std::to_string(number));
+    card_->find<engine::Label>("Label_12")->setText(stage.row->text("name"));
+    card_->find("Image_15")->setVisible(stage.mapType() == StageKind::Plain);
+
+    auto* level = card_->find<engine::Label>("Label_12_0");
+    level->setText("Lv." + stage.row->text("levelLimit"));
+    if (PlayerInfo::player.level < stage.row->integer("levelLimit")) level->setColor(kLevelTooLow);
+}
+
+void StageIcon::showProgress(const StageView& stage) {
+    const bool isPassed = stage.record.isPass;
+    addLooping(*this, fmt::format("res/CheckPointAnima/{}.json", stage.row->text("building")),
+               isPassed ? "broken_idle" : "idle", kBuildingPlace);
+
+    // A single star stands in the middle.
+    const int stars = stage.record.maxPassStar;
+    card_->find("Image_9")->setVisible(stars >= 2);
+    card_->find("Image_10")->setVisible(stars >= 1);
+    card_->find("Image_11")->setVisible(stars >= 3);
+    if (isPassed) return;
+
+    Node* arrow = add(std::make_unique<engine::Sprite>("icon/jiantou2.png"), kHintZ);
+    arrow->setPosition(kArrowPlace);
+    arrow->run(
+        act::forever(act::sequence({act::moveBy(kArrowSeconds, kArrowRise), act::moveBy(kArrowSeconds, -kArrowRise)})));
+}
+
+void StageIcon::showBoss(const StageView& stage) {
+    if (!isBattleWithoutMap(stage.row->integer("mapType")) || stage.row->text("TVPicture").empty()) return;
+    const bool isLarge = stage.mapType() == StageKind::GreatBattle;
+    Node* screen = card_->add(
+        csh::createNormal(isLarge ? "res/CheckPointUI/GuanKaPanleTv2.json" : "res/CheckPointUI/GuanKaPanleTv.json"));
+    screen->setPosition(kScreenPlace);
+    screen->setScale(kScreenScale);
+
+    RoleArgs monster;
+    monster.id = stage.row->integer("TVPicture");
+    monster.isMonster = true;
+    monster.jieduan = 1;
+    Role* boss = screen->find("Panel_5")->emplace<Role>(monster, isLarge ? kLargeBossScale : kSmallBossScale);
+    boss->setPosition(kBossPlace);
+    boss->HideUI();
+    boss->Run();
+}
+
+void StageIcon::showMarkers(const GuanKaSnap& record) {
+    for (const Marker& marker : kMarkers) {
+        if (record.*flagOf(marker.kind) != 1) continue;
+        addLooping(*card_->find(marker.holder), "res/CheckPointAnima/event.json", marker.animation)
+            ->setName(marker.animation);
+    }
+}
+
+std::optional<MarkerKind> StageIcon::markerAt(Vec2 world) const {
+    for (const Marker& marker : kMarkers) {
+        const Node* holder = card_->find(marker.holder);
+        if (holder->childCount() > 0 && kMarkerReach.contains(world - holder->toWorld({}))) return marker.kind;
+    }
+    return std::nullopt;
+}
+
+void StageIcon::removeMarker(MarkerKind kind) {
+    for (const Marker& marker : kMarkers) {
+        if (marker.kind == kind) card_->find(marker.holder)->removeAllChildren();
+    }
+}
+
+void StageIcon::showPointer() {
+    addLooping(*this, "res/ui_animation/tishi.json", "animation", kPointerPlace)->setZ(kHintZ);
+}
+
+}  // namespace salient

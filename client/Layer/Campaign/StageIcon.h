@@ -1,0 +1,33 @@
+#pragma once
+
+#include <optional>
+
+#include "client/Com/Engine.h"
+#include "client/Layer/Campaign/StageView.h"
+
+namespace salient {
+
+/// A stage on its chapter's map, as it stood when the map opened: its building, number, name, level and stars, the
+/// screen that shows its boss, and the markers of its events. It fills a place of the map's layout.
+class StageIcon : public Node {
+public:
+    /// `number` counts from 1.
+    StageIcon(const StageView& stage, int number);
+
+    /// The first marker that lies about a point of the world.
+    std::optional<MarkerKind> markerAt(Vec2 world) const;
+    void removeMarker(MarkerKind kind);
+
+    /// Has a hand point at it.
+    void showPointer();
+
+private:
+    void showTexts(const StageView& stage, int number);
+    void showProgress(const StageView& stage);
+    void showBoss(const StageView& stage);
+    void showMarkers(const GuanKaSnap& record);
+
+    Node* card_;
+};
+
+}  // namespace salient

@@ -1,0 +1,120 @@
+#include "client/Layer/Campaign/SweepPanel.h"
+
+#include "client/Com/EventHelper.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
+#include "client/Layer/Campaign/WipeOutLayer.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/ShowText.h"
+#include "client/Widget/TipsWindow.h"
+#include "client/Widget/csh.h"
+#include "common/Protocol/Goods.h"
+#include "common/Protocol/Player.h"
+#include "common/Protocol/Vip.h"
+#include "engine/Text/Label.h"
+
+namespace salient {
+namespace {
+
+constexpr float kBuffQueryDelay = 0.5f;
+constexpr int kAnySlot = -1;
+
+struct Buff {
+    StageBuff type;
+    const char* row;
+    int goods;
+};
+constexpr Buff kBuffs[] = {{StageBuff::Experience, "Image_26", 8100}, {StageBuff::Coins, "Image_27", 8101}};
+
+}  // namespace
+
+SweepPanel::SweepPanel() : bg_(add(csh::createNormal("res/ncsui/Saodang.json"))) {
+    bg_->find<ui::Button>("btn_1")->onTap([this] { sweep(1); });
+    bg_->find<ui::Button>("btn_2")->onTap([this] { sweep(3); });
+    bg_->find<ui::Button>("btn_3")->onTap([this] { offerToClearCoolDown(); });
+    watchBuffs();
+}
+
+void SweepPanel::show(int stageID, std::function<void()> onSwept) {
+    stageID_ = stageID;
+    onSwept_ = std::move(onSwept);
+    showTickets(PlayerInfo::getBagItemCountByID(Campaign::kSweepTicket));
+    NetworkManager::sendPack(this, WipeOutTimeRequest{}, Wait::None, [this](const WipeOutTimeRequest::Reply& reply) {
+        if (!reply.refused) coolDownMs_ = reply.leftTime;
+    });
+}
+
+void SweepPanel::showTickets(int count) {
+    tickets_ = count;
+    bg_->find<engine::Label>("lab_num")->setText(std::to_string(count));
+}
+
+void SweepPanel::sweep(int times) {
+    if (tickets_ < times) {
+        ShowText::createAndRun("扫荡券不足!");
+        return;
+    }
+    // Level-ups wait while this is set, so it is cleared whatever becomes of the panel or the request.
+    runState.WIPE_OUT_TIMES = times;
+    const auto onReply = [self = Ref<SweepPanel>(this), left = tickets_ - times](const WipeOutRequest::Reply& reply) {
+        runState.WIPE_OUT_TIMES = 0;
+        if (self && !reply.guanKaAwardSnapList.empty()) self->showSwept(reply.guanKaAwardSnapList, left);
+    };
+    NetworkManager::sendPack(Owner::none(), WipeOutRequest{.guanKaTempID = stageID_, .times = times}, Wait::AtOnce,
+                             onReply, [] { runState.WIPE_OUT_TIMES = 0; });
+}
+
+void SweepPanel::showSwept(const std::vector<GuanKaAwardSnap>& reports, int ticketsLeft) {
+    for (const GuanKaAwardSnap& report : reports) {
+        for (const GuanKaSnap& received : report.guanKaSnapList) {
+            GuanKaSnap* record = PlayerInfo::findGuanka(received.guanKaTempID);
+            if (record) record->passTimesDay = received.passTimesDay;
+        }
+    }
+    // A copy, since the callback replaces itself.
+    const auto onSwept = onSwept_;
+    onSwept();
+    showTickets(ticketsLeft);
+    HostedPanel::open<WipeOutLayer>(reports);
+}
+
+void SweepPanel::offerToClearCoolDown() {
+    if (coolDownMs_ <= 0) {
+        ShowText::createAndRun("无冷却时间，无法清除冷却!");
+        return;
+    }
+    const auto buy = [this] {
+        NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::ClearSweepCoolDown, .number = 0},
+                                 Wait::Overlay, [this](const VipFunRequest::Reply& reply) {
+                                     if (reply.result == 1) coolDownMs_ = 0;
+                                 });
+    };
+    TipsWindow::create({.msg = fmt::format("确定花费{}钻石清除冷却时间?", Campaign::sweepCoolDownPrice(coolDownMs_)),
+                        .style = TipsWindow::Style::OkCancel,
+                        .callBackOk = buy,
+                        .owner = this});
+}
+
+void SweepPanel::watchBuffs() {
+    EventHelper::addListener(this, Constant::Event::NET_BUFFER_UPDATE, [this](const BuffNotify& buff) {
+        buffSeconds_[StageBuff{buff.buffType}] = buff.buffRemainTime;
+    });
+    for (const Buff& buff : kBuffs) {
+        Node* row = bg_->find(buff.row);
+        row->find<ui::Button>("Button_28")->onTap([&buff] {
+            NetworkManager::sendPack(UseGoodsRequest{
+                .slotNum = kAnySlot, .goodsTempID = buff.goods, .soldierID = Id{}, .leaderID = Id{}, .number = 1});
+        });
+        delay(kBuffQueryDelay,
+              [&buff] { NetworkManager::sendPack(BuffRequest{.buffType = static_cast<int>(buff.type)}); });
+        every(1, [this, &buff, row] { countDown(buff.type, *row); });
+    }
+}
+
+void SweepPanel::countDown(StageBuff buff, Node& row) {
+    const std::int64_t left = --buffSeconds_[buff];
+    if (left < 0) return;
+    row.find<engine::Label>("time")->setText(fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60));
+}
+
+}  // namespace salient

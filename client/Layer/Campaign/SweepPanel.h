@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+#include <map>
+
+#include "client/Com/Engine.h"
+#include "common/Data/Campaign.h"
+#include "common/Protocol/GuanKa.h"
+
+namespace salient {
+
+/// The half of the stage popup that wins a stage again without a fight: the tickets, the sweeps and their cool-down,
+/// and the two bonuses with their countdowns. Its middle lies at its position.
+class SweepPanel : public Node {
+public:
+    SweepPanel();
+
+    /// Readies it for a stage and asks for the cool-down. `onSwept` runs when a sweep has changed the stage's record.
+    void show(int stageID, std::function<void()> onSwept);
+
+private:
+    void showTickets(int count);
+    void sweep(int times);
+    void showSwept(const std::vector<GuanKaAwardSnap>& reports, int ticketsLeft);
+    void offerToClearCoolDown();
+    void watchBuffs();
+    void countDown(StageBuff buff, Node& row);
+
+    Node* bg_;
+    int stageID_ = 0;
+    int tickets_ = 0;
+    std::int64_t coolDownMs_ = 0;  ///< As the server last told it; it does not count down.
+    std::map<StageBuff, std::int64_t> buffSeconds_;
+    std::function<void()> onSwept_;
+};
+
+}  // namespace salient

@@ -1,0 +1,111 @@
+-- The campaign: its chapters, stages, enemy armies and star chests.
+
+CREATE TABLE BigChapterTemp (tempID INTEGER, name TEXT);
+INSERT INTO BigChapterTemp VALUES (1, '收复失地'), (2, '直捣鸦巢');
+
+-- A chapter's `chapter` and `chapterID` are both its `tempID`. `imgTwo` is laid over the map `img`.
+CREATE TABLE ChapterTemp (
+    tempID INTEGER, bigChapterID INTEGER, difficulty INTEGER, chapterName TEXT, img TEXT, imgTwo TEXT,
+    guanKaWeather INTEGER, isOpen INTEGER DEFAULT 1
+);
+INSERT INTO ChapterTemp (tempID, bigChapterID, difficulty, chapterName, img, imgTwo, guanKaWeather) VALUES
+    (1, 1, 1, '边境烽火', 'border.jpg',   '',         1),
+    (2, 1, 1, '金穗平原', 'plains.jpg',   '',         1),
+    (3, 1, 1, '雾松峡谷', 'valley.jpg',   '',         2),
+    (4, 1, 2, '赤岩禁区', 'badlands.jpg', 'dusk.png', 1),
+    (5, 1, 3, '铁颚巢穴', '',             '',         1),
+    (6, 2, 1, '冰封山口', 'snow.jpg',     '',         3),
+    (7, 2, 1, '鸦巢要塞', 'citadel.jpg',  'dusk.png', 1),
+    (8, 2, 3, '丧钟阵地', '',             '',         1);
+
+-- The chapters of twelve stages. The enemy's level rises evenly from `firstLevel` to `lastLevel`. The elite chapter's
+-- ids lie apart, so that it is nobody's next chapter. `troops` are those whose fragments its battles drop.
+-- `maps` has each stage's `TacticalMap`, or 0 for a battle.
+CREATE TEMP TABLE Stage AS
+WITH Design(chapter, firstID, firstLevel, lastLevel, grade, boss, scene, troops, maps, names) AS (VALUES
+    (1,   1,  1,  7, 1, 551, 'plain', '[431,161,401]',
+     '[0,"guided","meadow",0,"river","meadow","farm",0,"minefield","convoy","outskirts",0]',
+     '["边境哨所","麦田村","林间小道","河湾碉堡","木桥渡口","废弃油库","磨坊镇","十字路口","风车高地","弹药堆栈","前沿工厂","边防要塞"]'),
+    (2,  13,  8, 15, 2, 552, 'plain', '[331,261,220]',
+     '["meadow","farm","river",0,"convoy","outskirts","streets",0,"minefield","depot","holdout",0]',
+     '["谷仓哨卡","丰收农庄","灌渠防线","麦浪伏击","粮站","铁路道口","集市镇","水塔阵地","编组场","机车油库","修车厂","中央车站"]'),
+    (3,  25, 16, 22, 2, 553, 'plain', '[232,362,307]',
+     '["pass","farm","tunnels",0,"river","depot","lake",0,"minefield","convoy","holdout",0]',
+     '["峡口了望塔","伐木村","雨中栈道","鹰嘴崖","吊桥","林场仓库","猎人营地","回声隘口","瀑布暗堡","山腰油站","水电站","界碑关"]'),
+    (6,  37, 23, 30, 3, 552, 'snow',  '[432,462,402]',
+     '["meadow","farm","river",0,"lake","depot","outskirts",0,"pass","tunnels","holdout",0]',
+     '["雪线哨所","驯鹿村","冰河浅滩","白桦林","冻湖","越冬仓库","矿工镇","雪崩谷","风口暗堡","缆车站","冶炼厂","山口要塞"]'),
+    (7,  49, 31, 38, 3, 554, 'town',  '[233,363,301]',
+     '["outskirts","convoy","minefield",0,"river","tunnels","streets",0,"holdout","depot","fortress",0]',
+     '["外围岗楼","焦土郊区","反坦克壕","护城河","断桥","地下油库","旧城区","钟楼广场","近卫兵营","军械库","兵工总厂","元帅官邸"]'),
+    (4, 601, 26, 40, 4, 554, 'town',  '[133,263,403]',
+     '["pass","streets","convoy",0,"minefield","depot","lake",0,"tunnels","holdout","fortress",0]',
+     '["禁区岗哨","无人村","风蚀台地","试验靶场","枯河床","秘密油库","幽灵镇","响尾蛇谷","赤岩暗堡","原型车库","地下车间","零号基地"]'))
+SELECT firstID + key AS id, value AS name, chapter, bigChapterID, difficulty, key + 1 AS number, grade, boss, scene,
+       firstLevel + key * (lastLevel - firstLevel) / 11 AS level, troops ->> (key / 4) AS troop, maps ->> key AS design
+FROM Design JOIN ChapterTemp ON tempID = chapter, json_each(names) ORDER BY id;
+
+-- Every stage has an army under its own id: the enemy of its battle, or on a map the one that comes when the fuel is
+-- gone. It grows as the player's line-up does.
+INSERT INTO GuanKaBOSS (bossID, bossName, bossLevel, bossPosition, bloodNumber, whetherMissCrit, playerScene,
+                        MonsterScene, position1, position2, position3, position4, position5, position7, position9)
+SELECT id, name, level, 5, 1 + (number = 12), id > 1, scene, scene,
+       iif(level >= 16, (511 + id % 4) * 1000 + level * 10, NULL),
+       iif(level >= 7, (511 + id % 2) * 1000 + level * 10, NULL),
+       iif(level >= 24, (501 + id % 3) * 1000 + level * 10, NULL),
+       iif(level < 7 OR level >= 12, (501 + (id - 1) % 2) * 1000 + level * 10, NULL),
+       iif(number = 12, boss, iif(id = 1 OR number = 4, 551, 512)) * 1000 + level * 10,
+       iif(id > 4, (521 + id % 2) * 1000 + level * 10, NULL),
+       iif(level >= 32, (523 + id % 2) * 1000 + level * 10, NULL)
+FROM Stage;
+
+INSERT INTO GuanKaTemp (tempID, name, bigChapterID, chapter, chapterID, guanKa, guanKaDiff, opensAfter, afterGuanka,
+                        building, TVPicture, levelLimit, decTiLi, numberLimit, mapType, winDemand, evaluationConditions,
+                        evaluationParameters, addPlayerExp, addSoldierExp, addMoney, mayReward, intervalHour,
+                        recoveryMoney)
+SELECT id, name, bigChapterID, chapter, chapter, number, difficulty, iif(id = 1, 0, NULL),
+       CASE WHEN number < 11 THEN (id + 1) || '|' || (id + 2) WHEN number = 11 THEN id + 1 END,
+       '["outpost","village","outpost","bunker","outpost","depot","village","bunker","bunker","depot","factory","fortress"]'
+           ->> (number - 1),
+       position5, max(1, level - 1), 6 * difficulty, iif(difficulty = 2, 3, iif(number % 4 = 0, 6, 20)),
+       iif(number = 12, 6, 4), id, '1|7|3', '1|1|' || iif(number = 12, 12, 10),
+       iif(difficulty = 2, 30 * level, 25 + 12 * id), iif(difficulty = 2, 30 * level, 20 + 10 * id), 200 + 100 * level,
+       iif(number % 4 = 0 OR difficulty = 2, '13,' || troop || ',2|', '') ||
+           '1,' || iif(grade < 3, 8001, 8002) || ',' || (3 - grade % 2) ||
+           '|1,' || ('[2201,2211,2212,2214]' ->> (number % 4)) || ',' || grade ||
+           '|1,' || (2100 + grade) || ',2|1,' || iif(number % 2, 2110 + min(grade, 3), 2700 + grade) || ',1',
+       iif(number = 12, 8, NULL), iif(number = 12, 300 * level, NULL)
+FROM Stage JOIN GuanKaBOSS ON bossID = id ORDER BY id;
+
+-- A stage with a map plays a copy of its design in the chapter's season and at its own level, which the baker makes
+-- from the name (docs/tactical-maps.md). The tutorial's map stays as it is.
+UPDATE GuanKaTemp
+SET (mapID, mapType, winCondition, winDemand, loseCondition, loseDemand, oil, oilBOSS, greasyWeather, guanKaWeather,
+     evaluationConditions, evaluationParameters, TVPicture) =
+    (iif(design = 'guided', design, printf('%s-%s-%d', design, scene, Stage.level)), map.mapType, map.winCondition,
+     map.winDemand, map.loseCondition, map.loseDemand, map.oil, id, map.greasyWeather,
+     CASE WHEN map.guanKaWeather = 1 THEN 1 WHEN scene = 'snow' THEN 3 ELSE 2 END,
+     map.evaluationConditions, map.evaluationParameters, NULL)
+FROM Stage JOIN TacticalMap AS map ON map.mapID = design WHERE tempID = id;
+
+-- The boss chapters. Their ids are not neighbours, so that neither is the other's next stage.
+INSERT INTO GuanKaBOSS (bossID, bossName, bossLevel, bossPosition, bloodNumber, MonsterScene, Thearticlefalls,
+                        EscapeBlameGold, position1, position3, position5, position7, position5_color) VALUES
+    (6001, '铁颚', 12, 5, 3, 'town', '1,2000,2', 500, '501100|511100', NULL, '552100', '501100|531100,3,50', '255,150,130'),
+    (6011, '丧钟', 36, 5, 3, 'snow', '1,2000,6', 3000, '513360', '503360|514360', '553380', '504360|531360,3,50', '200,170,255');
+INSERT INTO GuanKaTemp (tempID, name, bigChapterID, chapter, chapterID, guanKa, guanKaDiff, opensAfter, TVPicture,
+                        monsterID, levelLimit, decTiLi, numberLimit, mapType, winDemand, evaluationParameters,
+                        addPlayerExp, addSoldierExp, addMoney, mayReward) VALUES
+    (6001, '铁颚', 1, 5, 5, 1, 3, 12, 552100, 552100, 12, 12, 3, 6, '6001', '1|1|12', 170, 200, 2000,
+     '13,132,2|1,2000,3|1,2201,2|1,3002,1|1,8002,1'),
+    (6011, '丧钟', 2, 8, 8, 1, 3, 48, 553380, 553380, 33, 12, 3, 6, '6011', '1|1|12', 700, 900, 8000,
+     '13,463,2|13,333,2|1,2000,8|1,2203,1|1,3004,2|1,2104,2|1,8003,1');
+
+-- The chests at 12, 24 and 36 stars. A map always asks for those of difficulty 1.
+CREATE TABLE StarsAwardTemp (chapterID INTEGER, chapterDiff INTEGER, awardItem1 TEXT, awardItem2 TEXT, awardItem3 TEXT);
+INSERT INTO StarsAwardTemp
+SELECT chapter, 1, '2,2,' || (1000 * level) || '|1,9107,3', '1,9108,3|1,8002,' || (2 * grade) || '|1,8100,1',
+       '3,1,' || (100 * grade) || '|13,' || troop || ',10|1,8101,1'
+FROM Stage WHERE number = 12;
+
+DROP TABLE Stage;

@@ -1,0 +1,48 @@
+#include "tools/bake/contracts/Awards.h"
+
+CONTRACT(Chapters) {
+    content.select("SELECT chapterID FROM GuanKaTemp WHERE tempID < 7000").areIn("ChapterTemp.tempID");
+    content.column("ChapterTemp.img").as("not_package/CheckPointBmg/{}").areImages();
+    content.column("ChapterTemp.imgTwo").as("not_package/CheckPointBmg/{}").areImages();
+    const char* withMap = "SELECT tempID FROM ChapterTemp WHERE difficulty < 3";
+    content.select(withMap).as("CheckPointUI/GuanKaPanle_{}.json").areFiles();
+    content.select(withMap).areIn("StarsAwardTemp.chapterID");
+    content.never(
+        "SELECT chapter FROM GuanKaTemp WHERE tempID < 7000 AND guanKaDiff < 3 GROUP BY chapter "
+        "HAVING count(*) != 12 OR sum(guanKa = (tempID - 1) % 12 + 1) != 12 OR max(tempID) - min(tempID) != 11",
+        "is not a run of twelve stages that ends on a multiple of twelve");
+
+    for (const auto& building : content.select("SELECT DISTINCT building FROM GuanKaTemp")) {
+        content.skeleton(fmt::format("CheckPointAnima/{}.json", building.text)).plays({"idle", "broken_idle"});
+    }
+}
+
+CONTRACT(BigChapters) {
+    const bake::Values ids = content.column("BigChapterTemp.tempID");
+    ids.as("ChapterUI/Chapter_{}.json").areFiles();
+    for (const char* image :
+         {"chapter_bg/map0{}.jpg", "zhangjie/0{}a.png", "zhangjie/zhangjie{:0>2}.png", "zhangjie/{:0>2}.png"}) {
+        for (const auto& id : ids) content.names({fmt::format(fmt::runtime(image), id.text)}).areImages();
+    }
+    for (const char* figure : {"ui_animation/flag_building.json", "effects/vortex.json", "effects/boss.json"}) {
+        for (const auto& id : ids) {
+            content.skeleton(figure).plays({"1_lock" + id.text});
+            for (const std::string state : {"1_unlock", "1_1star", "1_3star"}) {
+                content.skeleton(figure).plays({state + id.text, state + "_choose" + id.text});
+            }
+        }
+    }
+}
+
+CONTRACT(CampaignAwards) {
+    for (const char* column : {"GuanKaTemp.mayReward", "StarsAwardTemp.awardItem1", "StarsAwardTemp.awardItem2",
+                               "StarsAwardTemp.awardItem3", "FuckVsTemp.winAwards", "WarGameTemp.oneStarAward",
+                               "WarGameTemp.twoStarAward", "WarGameTemp.threeStarAward", "InvestigationTemp.awards"}) {
+        bake::expectAwards(content.column(column));
+    }
+}
+
+CONTRACT(MapEvents) {
+    content.column("WarGameMapTemp.RandomMaps").split('|').areIn("GuanKaTemp.tempID");
+    content.skeleton("ui_animation/zaoyuzhan.json").raises("animation", "show", 2);
+}
