@@ -6,9 +6,10 @@ const char* __ubsan_default_options() {
     return "print_stacktrace=1";
 }
 
-/// The graphics and font libraries keep their caches until the process ends.
+/// The graphics, font and desktop libraries keep their caches until the process ends.
 const char* __lsan_default_suppressions() {
-    return "leak:_dri.so\nleak:libEGL\nleak:libLLVM\nleak:libfontconfig\nleak:libpango\nleak:librsvg\nleak:libglib\n";
+    return "leak:_dri.so\nleak:libEGL\nleak:libLLVM\nleak:libfontconfig\nleak:libpango\nleak:librsvg\nleak:libglib\n"
+           "leak:libdbus\n";
 }
 
 const char* __lsan_default_options() {

@@ -11,6 +11,8 @@
 #include "engine/Render/FrameCache.h"
 #include "engine/Render/TextureCache.h"
 #include "engine/Skeleton/SkeletonData.h"
+#include "engine/Text/BitmapFont.h"
+#include "engine/UI/Layout.h"
 
 namespace salient::CacheManager {
 namespace {
@@ -62,6 +64,8 @@ void reset() {
     engine::AnimationCache::clear();
     engine::FrameCache::reset();
     engine::SkeletonData::clearCache();
+    engine::BitmapFont::clearCache();
+    engine::ui::forgetLayouts();
 }
 
 }  // namespace salient::CacheManager

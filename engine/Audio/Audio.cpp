@@ -21,6 +21,12 @@ constexpr int kChannels = 32;
 constexpr int kEveryChannel = -1;
 constexpr int kAnyFreeChannel = -1;
 constexpr int kForever = -1;
+/// Sounds are recorded near full level and the mixer just adds them up, so it needs room. Music stays in the
+/// background.
+constexpr int kMusicVolume = MIX_MAX_VOLUME * 3 / 10;
+constexpr int kEffectVolume = MIX_MAX_VOLUME / 2;
+/// Copies of an effect that start closer together than this, as in a volley, would be heard as one distorted sound.
+constexpr Uint64 kDistinctMilliseconds = 30;
 
 /// Sounds of one kind by name, each loaded on first use.
 template <class Data, Data* (*Load)(const char*), void (*Free)(Data*)>
@@ -53,6 +59,12 @@ Mix_Chunk* loadChunk(const char* path) {
     return Mix_LoadWAV(path);
 }
 
+/// What a channel was last given.
+struct Playing {
+    EffectId id = EffectId::None;
+    Uint64 startedAt = 0;
+};
+
 struct Mixer {
     bool hasDevice = false;
     Library<Mix_Music, Mix_LoadMUS, Mix_FreeMusic> tracks;
@@ -61,21 +73,41 @@ struct Mixer {
     bool musicPaused = false;
     std::string lastEffect;
     std::uint32_t effectsStarted = 0;
-    std::array<EffectId, kChannels> playing{};
+    std::array<Playing, kChannels> playing{};
 };
 
 Mixer mixer;
+
+bool hasJustStarted(const Mix_Chunk* effect) {
+    for (int channel = 0; channel < kChannels; ++channel) {
+        const bool isFresh = SDL_GetTicks64() - mixer.playing[channel].startedAt < kDistinctMilliseconds;
+        if (isFresh && Mix_Playing(channel) && Mix_GetChunk(channel) == effect) return true;
+    }
+    return false;
+}
+
+void ignoreAlsaError(const char*, int, const char*, int, const char*, ...) {}
+
+/// Left to itself, the system's sound library prints a screenful of errors on a machine without a sound card.
+void hushAlsa() {
+    static void* const library = SDL_LoadObject("libasound.so.2");
+    void* const setHandler = library ? SDL_LoadFunction(library, "snd_lib_error_set_handler") : nullptr;
+    if (setHandler) reinterpret_cast<int (*)(decltype(&ignoreAlsaError))>(setHandler)(ignoreAlsaError);
+}
 
 }  // namespace
 
 void open() {
     close();
+    hushAlsa();
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return base::log("No sound: {}", SDL_GetError());
     if (Mix_OpenAudio(kSampleRate, MIX_DEFAULT_FORMAT, kStereo, kBufferSamples) != 0) {
         base::log("No sound: {}", Mix_GetError());
         return SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }
     Mix_AllocateChannels(kChannels);
+    Mix_VolumeMusic(kMusicVolume);
+    Mix_Volume(kEveryChannel, kEffectVolume);
     mixer.hasDevice = true;
 }
 
@@ -134,10 +166,10 @@ EffectId playEffect(std::string_view file, bool loop) {
 
     const EffectId id{++mixer.effectsStarted};
     mixer.lastEffect = file;
-    if (effect.data) {
+    if (effect.data && (loop || !hasJustStarted(effect.data.get()))) {
         // With every channel busy one more sound would not be heard anyway.
         const int channel = Mix_PlayChannel(kAnyFreeChannel, effect.data.get(), loop ? kForever : 0);
-        if (channel >= 0) mixer.playing.at(channel) = id;
+        if (channel >= 0) mixer.playing.at(channel) = {id, SDL_GetTicks64()};
     }
     return id;
 }
@@ -145,7 +177,7 @@ EffectId playEffect(std::string_view file, bool loop) {
 void stopEffect(EffectId id) {
     if (id == EffectId::None) return;
     for (int channel = 0; channel < kChannels; ++channel) {
-        if (mixer.playing[channel] == id) Mix_HaltChannel(channel);
+        if (mixer.playing[channel].id == id) Mix_HaltChannel(channel);
     }
 }
 

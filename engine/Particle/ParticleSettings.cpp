@@ -3,8 +3,9 @@
 #include <map>
 #include <pugixml.hpp>
 
-#include "base/Error.h"
+#include "base/Within.h"
 #include "engine/Files/Files.h"
+#include "engine/Files/Measure.h"
 
 namespace engine {
 namespace {
@@ -15,7 +16,7 @@ constexpr int kMostParticles = 10000;
 float number(pugi::xml_node value, bool second = false) {
     const auto first = value.child("real") ? value.child("real") : value;
     base::require(std::string_view(first.name()) == "real", "expected a number");
-    return (second ? first.next_sibling("real") : first).text().as_float();
+    return files::measure((second ? first.next_sibling("real") : first).text().as_double());
 }
 
 void read(pugi::xml_node value, float& target) {
@@ -82,11 +83,7 @@ Settings parse(const std::string& text) {
 }  // namespace
 
 ParticleSettings ParticleSettings::load(std::string_view file) {
-    try {
-        return parse(files::read(file));
-    } catch (const base::Error& error) {
-        base::fail("particles {}: {}", file, error.what());
-    }
+    return base::within(fmt::format("particles {}", file), [&] { return parse(files::read(file)); });
 }
 
 ParticleSettings ParticleSettings::rain(Size area) {

@@ -2,7 +2,6 @@
 
 #include <SDL_image.h>
 
-#include <array>
 #include <fstream>
 #include <memory>
 #include <mutex>
@@ -39,6 +38,42 @@ __attribute__((no_sanitize("address", "undefined"))) void premultiply(const Pixe
     }
 }
 
+/// The next so many bytes as a big-endian number.
+int readNumber(std::istream& stream, int bytes) {
+    std::uint32_t number = 0;
+    while (bytes-- > 0) number = number << 8 | static_cast<std::uint8_t>(stream.get());
+    return static_cast<int>(number);
+}
+
+bool startsWith(std::istream& stream, std::string_view start) {
+    std::string bytes(start.size(), '\0');
+    stream.clear();
+    return stream.seekg(0).read(bytes.data(), std::ssize(bytes)) && bytes == start;
+}
+
+std::optional<PixelSize> pngSize(std::istream& stream) {
+    if (!startsWith(stream, {"\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16})) return std::nullopt;
+    return PixelSize{readNumber(stream, 4), readNumber(stream, 4)};
+}
+
+/// Skips segments, each a marker and a length that counts itself, up to the one that describes the picture.
+std::optional<PixelSize> jpegSize(std::istream& stream) {
+    constexpr int kFirstMarker = 0xffc0;
+    constexpr int kLastPictureMarker = 0xffc2;  // Baseline, extended and progressive pictures.
+    if (!startsWith(stream, "\xff\xd8")) return std::nullopt;
+    while (stream) {
+        const int marker = readNumber(stream, 2);
+        const int length = readNumber(stream, 2);
+        if (marker < kFirstMarker || length < 2) break;
+        if (marker <= kLastPictureMarker) {
+            const int height = readNumber(stream.ignore(1), 2);
+            return PixelSize{readNumber(stream, 2), height};
+        }
+        stream.ignore(length - 2);
+    }
+    return std::nullopt;
+}
+
 }  // namespace
 
 Bitmap::Bitmap(PixelSize size, Pixel fill)
@@ -46,19 +81,15 @@ Bitmap::Bitmap(PixelSize size, Pixel fill)
 
 Bitmap Bitmap::load(const std::filesystem::path& file) {
     startCodecs();
-    const auto requireLimits = [&](PixelSize size) {
-        base::require(size.isPossible(), "{}: a picture cannot be {}x{}", file.string(), size.width, size.height);
-    };
-    if (const auto promised = peekSize(file)) requireLimits(*promised);
-
+    const PixelSize promised = readSize(file);
     Surface surface(IMG_Load(file.c_str()), SDL_FreeSurface);
     if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));
     }
     base::require(surface, "{}: {}", file.string(), IMG_GetError());
-    requireLimits({surface->w, surface->h});
+    base::require(promised == PixelSize{surface->w, surface->h}, "{}: its header gives another size", file.string());
 
-    Bitmap bitmap({surface->w, surface->h});
+    Bitmap bitmap(promised);
     const auto* row = static_cast<const std::byte*>(surface->pixels);
     for (int y = 0; y < surface->h; ++y, row += surface->pitch) {
         premultiply(reinterpret_cast<const Pixel*>(row), &bitmap.at(0, y), surface->w);
@@ -66,14 +97,13 @@ Bitmap Bitmap::load(const std::filesystem::path& file) {
     return bitmap;
 }
 
-std::optional<PixelSize> Bitmap::peekSize(const std::filesystem::path& file) {
-    constexpr std::string_view kPngStart{"\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16};
-    std::array<char, kPngStart.size()> start{};
-    std::array<std::uint32_t, 2> sides{};
+PixelSize Bitmap::readSize(const std::filesystem::path& file) {
     std::ifstream stream(file, std::ios::binary);
-    stream.read(start.data(), start.size()).read(reinterpret_cast<char*>(sides.data()), sizeof sides);
-    if (!stream || std::string_view(start.data(), start.size()) != kPngStart) return std::nullopt;
-    return PixelSize{static_cast<int>(SDL_SwapBE32(sides[0])), static_cast<int>(SDL_SwapBE32(sides[1]))};
+    auto size = pngSize(stream);
+    if (!size) size = jpegSize(stream);
+    base::require(size && stream, "{}: not a PNG or JPEG picture", file.string());
+    base::require(size->isPossible(), "{}: a picture cannot be {}x{}", file.string(), size->width, size->height);
+    return *size;
 }
 
 void Bitmap::savePng(const std::filesystem::path& file) const {

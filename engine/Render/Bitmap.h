@@ -32,8 +32,8 @@ public:
 
     /// Decodes a PNG or JPEG file, on any thread. Throws an error that names the file.
     static Bitmap load(const std::filesystem::path& file);
-    /// The size of a PNG file from its header alone; nothing for any other file.
-    static std::optional<PixelSize> peekSize(const std::filesystem::path& file);
+    /// The size of such a file, from its header alone. Throws an error that names the file.
+    static PixelSize readSize(const std::filesystem::path& file);
     /// Writes the picture as it would look over black, making the file's folder. Throws on failure.
     void savePng(const std::filesystem::path& file) const;
 

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "base/Error.h"
+
 namespace engine {
 namespace {
 
@@ -36,6 +38,8 @@ struct Axis {
 }  // namespace
 
 Frame Frame::whole(TexturePtr texture, float scale) {
+    constexpr float kFinest = 16;
+    base::require(scale >= 1 / kFinest && scale <= kFinest, "a picture cannot have {} pixels to the point", scale);
     const auto [width, height] = texture->size();
     return {.texture = std::move(texture), .size = {width / scale, height / scale}};
 }

@@ -23,7 +23,7 @@ struct Frame {
     Size size;
     std::optional<Insets> insets;  ///< where the artist meant it to be sliced
 
-    /// All of a texture that has `scale` pixels to the point.
+    /// All of a texture that has `scale` pixels to the point. Throws if no picture could.
     static Frame whole(TexturePtr texture, float scale = 1);
     /// The part at `rect`, in points from the top left.
     Frame part(const Rect& rect) const;

@@ -16,26 +16,30 @@ namespace {
 using Batch = Renderer::Batch;
 using Vertex = Renderer::Vertex;
 
-enum Attribute : GLuint { kPosition, kTexel, kColor, kUnit };
-constexpr std::array kAttributeNames{"position", "texel", "color", "unit"};
+enum Attribute : GLuint { kPosition, kTexel, kColor, kUnit, kSpread };
+constexpr std::array kAttributeNames{"position", "texel", "color", "unit", "spread"};
 constexpr std::array<GLushort, 6> kQuadIndices{0, 1, 2, 0, 2, 3};
 constexpr GLuint kAllStencilBits = 0xff;
 
 constexpr const char* kVertexShader = R"(
 uniform vec4 view;
+uniform vec2 spreadSteps[{units}];
 attribute vec2 position;
 attribute vec2 texel;
 attribute vec4 color;
 attribute float unit;
+attribute vec2 spread;
 varying vec2 vTexel;
 varying vec4 vColor;
 varying float vUnit;
-void main() {
+varying vec2 vSpread;
+void main() {{
     gl_Position = vec4((position - view.xy) / view.zw * 2.0 - 1.0, 0.0, 1.0);
     vTexel = texel;
     vColor = color;
     vUnit = unit;
-})";
+    vSpread = spread * spreadSteps[int(unit)];
+}})";
 
 constexpr const char* kFragmentShader = R"(
 #ifdef GL_FRAGMENT_PRECISION_HIGH
@@ -48,29 +52,44 @@ uniform float threshold;
 varying vec2 vTexel;
 varying vec4 vColor;
 varying float vUnit;
-void main() {{
-    vec4 picked;
+varying vec2 vSpread;
+vec4 pick(vec2 at) {{
     {pick}
-    gl_FragColor = picked * vColor;
+}}
+vec4 pickFour(vec2 at) {{
+    vec2 across = vec2(vSpread.x, -vSpread.y);
+    return (pick(at + vSpread) + pick(at - vSpread) + pick(at + across) + pick(at - across)) / 4.0;
+}}
+void main() {{
+    gl_FragColor = {sampler}(vTexel) * vColor;
     {alphaTest}
 }})";
 
+/// What a batch needs of its shaders. Each kind has a program of its own, so that none pays for what it does not use.
+struct ProgramKind {
+    int units = 1;
+    bool hasSpread = false;
+    bool forMask = false;
+    auto operator<=>(const ProgramKind&) const = default;
+};
+
 // ES 2 can index samplers only with constants, so the choice is spelt out.
-std::string fragmentShader(int units, bool forMask) {
+std::string fragmentShader(const ProgramKind& kind) {
     std::string pick;
-    for (int unit = 0; unit < units; ++unit) {
-        if (unit + 1 < units) pick += fmt::format("if (vUnit < {}.5) ", unit);
-        pick += fmt::format("picked = texture2D(textures[{}], vTexel);{}", unit, unit + 1 < units ? " else " : "");
+    for (int unit = 0; unit < kind.units; ++unit) {
+        if (unit + 1 < kind.units) pick += fmt::format("if (vUnit < {}.5) ", unit);
+        pick += fmt::format("return texture2D(textures[{}], at);", unit);
     }
-    return fmt::format(kFragmentShader, fmt::arg("units", units), fmt::arg("pick", pick),
-                       fmt::arg("alphaTest", forMask ? "if (gl_FragColor.a <= threshold) discard;" : ""));
+    return fmt::format(kFragmentShader, fmt::arg("units", kind.units), fmt::arg("pick", pick),
+                       fmt::arg("sampler", kind.hasSpread ? "pickFour" : "pick"),
+                       fmt::arg("alphaTest", kind.forMask ? "if (gl_FragColor.a <= threshold) discard;" : ""));
 }
 
 class Program {
 public:
-    Program(int units, bool forMask) : id_(glCreateProgram()) {
-        attach(GL_VERTEX_SHADER, kVertexShader);
-        attach(GL_FRAGMENT_SHADER, fragmentShader(units, forMask).c_str());
+    explicit Program(const ProgramKind& kind) : id_(glCreateProgram()) {
+        attach(GL_VERTEX_SHADER, fmt::format(kVertexShader, fmt::arg("units", kind.units)).c_str());
+        attach(GL_FRAGMENT_SHADER, fragmentShader(kind).c_str());
         for (GLuint index = 0; index < kAttributeNames.size(); ++index) {
             glBindAttribLocation(id_, index, kAttributeNames[index]);
         }
@@ -79,18 +98,21 @@ public:
         glUseProgram(id_);
         std::array<GLint, Renderer::kMaxTextureUnits> samplers{};
         std::iota(samplers.begin(), samplers.end(), 0);
-        glUniform1iv(glGetUniformLocation(id_, "textures"), units, samplers.data());
+        glUniform1iv(glGetUniformLocation(id_, "textures"), kind.units, samplers.data());
         view_ = glGetUniformLocation(id_, "view");
+        spreadSteps_ = glGetUniformLocation(id_, "spreadSteps");
         threshold_ = glGetUniformLocation(id_, "threshold");
     }
     ~Program() { glDeleteProgram(id_); }
     Program(const Program&) = delete;
     Program& operator=(const Program&) = delete;
 
-    void use(const Rect& view, float threshold) const {
+    /// `spreadSteps` gives, for each texture, the share of it that one step of a spread stands for.
+    void use(const Rect& view, float threshold, std::span<const Vec2> spreadSteps) const {
         glUseProgram(id_);
         glUniform4f(view_, view.left(), view.bottom(), view.size.width, view.size.height);
         glUniform1f(threshold_, threshold);
+        glUniform2fv(spreadSteps_, spreadSteps.size(), &spreadSteps.front().x);
     }
 
 private:
@@ -113,6 +135,7 @@ private:
 
     GLuint id_;
     GLint view_ = -1;
+    GLint spreadSteps_ = -1;
     GLint threshold_ = -1;
 };
 
@@ -124,9 +147,10 @@ public:
         glBindTexture(GL_TEXTURE_2D, id_);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
         glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-        const auto [width, height] = texture->size();
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE,
-                     &texture->pixels().at(0, 0));
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+        const Bitmap& pixels = texture->pixels();
+        const auto [width, height] = pixels.size();
+        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixels.at(0, 0));
         texture->takeChangedRows();
         texture->releasePixels();
     }
@@ -145,7 +169,6 @@ public:
         }
         if (std::exchange(filter_, texture.filter()) != texture.filter()) {
             const GLint filter = texture.filter() == Texture::Filter::Nearest ? GL_NEAREST : GL_LINEAR;
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, filter);
             glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
         }
     }
@@ -241,28 +264,31 @@ private:
     }
 
     void drawBatch(const Renderer& picture, const Batch& batch, const Viewport& viewport, const MaskRule* mask) {
-        const bool forMask = mask != nullptr;
-        const Program& program =
-            programs_.try_emplace({batch.textureCount, forMask}, batch.textureCount, forMask).first->second;
-        program.use(picture.view(), mask ? mask->alphaThreshold : 0);
-        scissor(picture.region(batch.region).bounds, picture.view(), viewport);
-
+        std::array<Vec2, Renderer::kMaxTextureUnits> spreadSteps;
         for (int unit = 0; unit < batch.textureCount; ++unit) {
             const TexturePtr& texture = *batch.textures[unit] ? *batch.textures[unit] : white_;
             glActiveTexture(GL_TEXTURE0 + unit);
             uploads_.try_emplace(texture.get(), texture).first->second.bind(*texture);
+            const auto [width, height] = texture->size();
+            spreadSteps[unit] = Vec2{1.0 / width, 1.0 / height} / Renderer::kSpreadPerTexel;
         }
+
+        const ProgramKind kind{batch.textureCount, batch.hasSpread, mask != nullptr};
+        const Program& program = programs_.try_emplace(kind, kind).first->second;
+        program.use(picture.view(), mask ? mask->alphaThreshold : 0, std::span(spreadSteps).first(kind.units));
+        scissor(picture.region(batch.region).bounds, picture.view(), viewport);
 
         const std::size_t first = batch.firstQuad * sizeof(Renderer::Quad);
         pointAttribute(kPosition, 2, GL_FLOAT, GL_FALSE, first + offsetof(Vertex, position));
         pointAttribute(kTexel, 2, GL_FLOAT, GL_FALSE, first + offsetof(Vertex, texel));
         pointAttribute(kColor, 4, GL_UNSIGNED_BYTE, GL_TRUE, first + offsetof(Vertex, color));
         pointAttribute(kUnit, 1, GL_UNSIGNED_BYTE, GL_FALSE, first + offsetof(Vertex, unit));
+        pointAttribute(kSpread, 2, GL_UNSIGNED_BYTE, GL_FALSE, first + offsetof(Vertex, spread));
         glDrawElements(GL_TRIANGLES, batch.quadCount * kQuadIndices.size(), GL_UNSIGNED_SHORT, nullptr);
     }
 
-    std::array<GLuint, 2> buffers_{};                   ///< vertices and indices
-    std::map<std::pair<int, bool>, Program> programs_;  ///< by texture count, and whether for a mask
+    std::array<GLuint, 2> buffers_{};  ///< vertices and indices
+    std::map<ProgramKind, Program> programs_;
     std::unordered_map<const Texture*, Upload> uploads_;
     TexturePtr white_ = std::make_shared<Texture>(Bitmap({1, 1}, {255, 255, 255, 255}));
 };

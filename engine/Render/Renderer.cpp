@@ -28,6 +28,17 @@ bool overlaps(const Renderer::Quad& quad, const Rect& rect) {
     return low.x < rect.right() && high.x > rect.left() && low.y < rect.top() && high.y > rect.bottom();
 }
 
+/// The spread for a side of a quad that shows so many texels along `side`, which is in pixels.
+std::uint8_t spreadOf(float texels, Vec2 side) {
+    constexpr float kMostForOneSample = 2.2f;  // Texels to the pixel.
+    constexpr float kWidest = 1.5f;            // Stays within the two texels that keep a sheet's pictures apart.
+    const float pixelsSquared = side.x * side.x + side.y * side.y;
+    const bool isShrunk = texels * texels > kMostForOneSample * kMostForOneSample * pixelsSquared;
+    if (!isShrunk) return 0;
+    const float quarterPixel = std::abs(texels) / std::sqrt(pixelsSquared) / 4;
+    return static_cast<std::uint8_t>(std::min(kWidest, quarterPixel) * Renderer::kSpreadPerTexel);
+}
+
 /// The unit vector to the right of the way from `from` to `to`.
 Vec2 rightOf(Vec2 from, Vec2 to) {
     const Vec2 way = to - from;
@@ -85,11 +96,17 @@ void Renderer::quad(const DrawState& state, const std::array<Vec2, 4>& corners, 
                     const TextureArea& area, Blend blend) {
     if (state.tint.a == 0) return;
     const Pixel color = premultiplied(state.tint, blend);
-    record({Vertex{state.toWorld.apply(corners[0]), {area.left, area.bottom}, color},
-            Vertex{state.toWorld.apply(corners[1]), {area.right, area.bottom}, color},
-            Vertex{state.toWorld.apply(corners[2]), {area.right, area.top}, color},
-            Vertex{state.toWorld.apply(corners[3]), {area.left, area.top}, color}},
-           texture, state.globalZ);
+    Quad quad{Vertex{state.toWorld.apply(corners[0]), {area.left, area.bottom}, color},
+              Vertex{state.toWorld.apply(corners[1]), {area.right, area.bottom}, color},
+              Vertex{state.toWorld.apply(corners[2]), {area.right, area.top}, color},
+              Vertex{state.toWorld.apply(corners[3]), {area.left, area.top}, color}};
+    if (texture) {
+        const auto sideTo = [&](const Vertex& end) { return (end.position - quad[0].position) * pixelsPerPoint_; };
+        const Spread spread{spreadOf((area.right - area.left) * texture->size().width, sideTo(quad[1])),
+                            spreadOf((area.bottom - area.top) * texture->size().height, sideTo(quad[3]))};
+        for (Vertex& vertex : quad) vertex.spread = spread;
+    }
+    record(quad, texture, state.globalZ);
 }
 
 void Renderer::fill(const DrawState& state, const Rect& rect, Color color) {
@@ -134,6 +151,7 @@ void Renderer::record(const Quad& quad, const TexturePtr& texture, int globalZ) 
         runs_.push_back({texture, target_, globalZ, region_, static_cast<std::uint32_t>(quads_.size())});
     }
     ++runs_.back().quadCount;
+    runs_.back().hasSpread |= quad[0].spread[0] > 0 || quad[0].spread[1] > 0;
     quads_.push_back(quad);
 }
 
@@ -196,6 +214,7 @@ void Renderer::addToBatches(const Run& run, int textureUnits) {
     }
 
     batches.back().quadCount += run.quadCount;
+    batches.back().hasSpread |= run.hasSpread;
     for (Quad& quad : std::span(quads_).subspan(run.firstQuad, run.quadCount)) {
         for (Vertex& vertex : quad) vertex.unit = static_cast<std::uint8_t>(*unit);
     }

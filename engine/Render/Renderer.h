@@ -75,11 +75,17 @@ public:
 
     static constexpr int kNone = -1;
 
+    /// A picture shown at less than half its size would shimmer, as most of its texels fall between the pixels. Each
+    /// pixel then takes the mean of four samples, which lie so far to its sides, across and down the texture.
+    using Spread = std::array<std::uint8_t, 2>;
+    static constexpr int kSpreadPerTexel = 128;
+
     struct Vertex {
         Vec2 position;
         Vec2 texel;
         Pixel color;
         std::uint8_t unit = 0;  ///< which of its batch's textures it shows
+        Spread spread{};
     };
     using Quad = std::array<Vertex, 4>;
 
@@ -94,6 +100,7 @@ public:
         std::uint32_t firstQuad = 0;
         std::uint32_t quadCount = 0;
         int region = 0;
+        bool hasSpread = false;
         int textureCount = 0;
         std::array<const TexturePtr*, kMaxTextureUnits> textures{};
     };
@@ -123,6 +130,7 @@ private:
         int region;
         std::uint32_t firstQuad;
         std::uint32_t quadCount = 0;
+        bool hasSpread = false;
     };
 
     void record(const Quad& quad, const TexturePtr& texture, int globalZ);

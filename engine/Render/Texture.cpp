@@ -6,21 +6,13 @@
 
 namespace engine {
 
-Texture::Texture(std::filesystem::path file) : file_(std::move(file)) {
-    const auto promised = Bitmap::peekSize(file_);
-    if (promised && promised->isPossible()) {
-        size_ = *promised;
-    } else {
-        bitmap_ = Bitmap::load(file_);
-        size_ = bitmap_.size();
-    }
-}
+Texture::Texture(std::filesystem::path file) : file_(std::move(file)), size_(Bitmap::readSize(file_)) {}
 
 Texture::Texture(Bitmap bitmap) : bitmap_(std::move(bitmap)), size_(bitmap_.size()) {}
 
 const Bitmap& Texture::pixels() {
     if (bitmap_.empty() && !base::guarded([this] { setDecoded(Bitmap::load(file_)); })) {
-        bitmap_ = Bitmap(size_);
+        bitmap_ = Bitmap({1, 1});
         file_.clear();
     }
     return bitmap_;
@@ -37,7 +29,8 @@ void Texture::releasePixels() {
 
 void Texture::paste(const Bitmap& patch, int x, int y) {
     const auto [width, height] = patch.size();
-    base::require(file_.empty() && x >= 0 && y >= 0 && x + width <= size_.width && y + height <= size_.height,
+    base::require(file_.empty() && bitmap_.size() == size_ && x >= 0 && y >= 0 && x + width <= size_.width &&
+                      y + height <= size_.height,
                   "a patch of {}x{} does not belong at {},{}", width, height, x, y);
     if (patch.empty()) return;
     for (int row = 0; row < height; ++row) std::copy_n(&patch.at(0, row), width, &bitmap_.at(x, y + row));

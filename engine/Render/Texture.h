@@ -13,6 +13,7 @@ namespace engine {
 /// It knows nothing of the graphics card: a file is decoded only when a `Rasterizer` first asks for its pixels.
 class Texture {
 public:
+    /// How it is enlarged. A picture shown smaller than it is is always smoothed.
     enum class Filter : std::uint8_t { Linear, Nearest };
 
     /// Rows `first` up to, but not including, `end`.
@@ -30,7 +31,7 @@ public:
     Filter filter() const { return filter_; }
     void setFilter(Filter filter) { filter_ = filter; }
 
-    /// The pixels, decoded now if need be. A file that turns out to be damaged is reported and gives a clear picture.
+    /// The pixels, decoded now if need be. A file that turns out to be damaged is reported and gives one clear pixel.
     const Bitmap& pixels();
     /// Takes the file's pixels, decoded elsewhere.
     void setDecoded(Bitmap bitmap);

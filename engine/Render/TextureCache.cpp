@@ -1,7 +1,5 @@
 #include "engine/Render/TextureCache.h"
 
-#include <SDL_thread.h>
-
 #include <future>
 #include <map>
 
@@ -11,11 +9,6 @@
 
 namespace engine::TextureCache {
 namespace {
-
-/// SDL keeps state for each thread that calls it, and frees that by itself only for threads of its own making.
-struct SdlThreadState {
-    ~SdlThreadState() { SDL_TLSCleanup(); }
-};
 
 struct Entry {
     std::weak_ptr<Texture> texture;
@@ -49,7 +42,6 @@ TexturePtr get(std::string_view file) {
 void loadAsync(Owner owner, std::string_view file, std::function<void()> loaded) {
     const auto load = std::make_shared<Load>();
     load->decoded = std::async(std::launch::async, [name = std::string(file), found = files::find(file)] {
-        const SdlThreadState freedOnReturn;
         return Bitmap::load(locate(name, found));
     });
     load->watch = Director::get().scheduler().eachFrame(

@@ -5,14 +5,16 @@
 
 #include "base/Error.h"
 #include "engine/Files/Files.h"
+#include "engine/Files/Measure.h"
 
 namespace engine {
 namespace {
 
 using base::Json;
 
-/// A loop shorter than this would cycle without bound within one frame.
+/// A shorter loop would cycle without bound within one frame; a longer animation would seem never to complete.
 constexpr double kShortestDuration = 1e-3;
+constexpr double kLongestDuration = 600;
 
 SkeletonData::ByName<std::shared_ptr<const SkeletonData>>& cache() {
     static SkeletonData::ByName<std::shared_ptr<const SkeletonData>> skeletons;
@@ -20,7 +22,7 @@ SkeletonData::ByName<std::shared_ptr<const SkeletonData>>& cache() {
 }
 
 float real(const Json& value) {
-    return static_cast<float>(value.numberOr(0));
+    return files::measure(value.numberOr(0));
 }
 
 /// An index below `count`, or the -1 that stands for none.
@@ -39,8 +41,8 @@ std::size_t index(const Json& value, std::size_t count) {
 SkeletonData::Slot readSlot(const Json& json, const SkeletonData& data) {
     SkeletonData::Slot slot;
     slot.bone = index(json["bone"], data.bones.size());
-    slot.anchor = {json["anchor"].at(0).number(), json["anchor"].at(1).number()};
-    if (const Json* size = json.find("size")) slot.size = Size{size->at(0).number(), size->at(1).number()};
+    slot.anchor = {real(json["anchor"].at(0)), real(json["anchor"].at(1))};
+    if (const Json* size = json.find("size")) slot.size = Size{real(size->at(0)), real(size->at(1))};
     slot.additive = json["add"].booleanOr(false);
     for (const auto& [name, image] : json["attachments"].members()) {
         slot.attachments[name] = indexOrNone(image, data.images.size());
@@ -63,11 +65,18 @@ SkeletonAnimation::Track readTrack(const Json& json, std::size_t poseSize) {
 SkeletonAnimation readAnimation(const Json& json, std::size_t poseSize) {
     SkeletonAnimation animation;
     animation.duration = json["duration"].number();
-    base::require(animation.duration == 0 || animation.duration >= kShortestDuration, "a duration is too short");
+    base::require(
+        animation.duration == 0 || (animation.duration >= kShortestDuration && animation.duration <= kLongestDuration),
+        "a duration is out of range");
     for (const Json& track : json["tracks"].items()) animation.tracks.push_back(readTrack(track, poseSize));
     for (const Json& event : json["events"].items()) {
         animation.events.push_back({event.at(0).number(), event.at(1).text(), event.at(2).text()});
     }
+    // Whoever waits for an event that is never reached would wait for ever.
+    const auto& events = animation.events;
+    base::require(std::ranges::is_sorted(events, {}, &SkeletonAnimation::Event::time) &&
+                      (events.empty() || events.back().time <= animation.duration),
+                  "an animation's events are out of order or come after its end");
     return animation;
 }
 
@@ -86,7 +95,7 @@ float SkeletonAnimation::Track::valueAt(float time) const {
 SkeletonData SkeletonData::parse(const Json& json) {
     SkeletonData data;
     base::require(json["animations"].isObject(), "it has no animations");
-    data.scale = static_cast<float>(json["scale"].numberOr(1));
+    data.scale = files::measure(json["scale"].numberOr(1));
     for (const Json& image : json["images"].items()) data.images.push_back(image.text());
     for (const Json& bone : json["bones"].items()) {
         data.bones.push_back({bone["name"].text(), indexOrNone(bone["parent"], data.bones.size())});

@@ -5,8 +5,8 @@
 #include <set>
 #include <sstream>
 
-#include "base/Error.h"
 #include "base/Utf8.h"
+#include "base/Within.h"
 #include "engine/Files/Files.h"
 #include "engine/Render/FrameCache.h"
 #include "engine/Render/TextureCache.h"
@@ -14,9 +14,12 @@
 namespace engine {
 namespace {
 
+constexpr float kMostStripCells = 4096;
+
+std::map<std::filesystem::path, std::shared_ptr<const BitmapFont>> fonts;
+
 /// One line of a BMFont file: a word, and then key=value pairs.
 struct Line {
-    std::string_view file;
     std::string_view text;
 
     bool is(std::string_view word) const { return text.substr(0, text.find(' ')) == word; }
@@ -35,7 +38,7 @@ struct Line {
         const std::string_view value = find(key).value_or("");
         int number = 0;
         const bool parsed = std::from_chars(value.data(), value.data() + value.size(), number).ec == std::errc{};
-        base::require(parsed, "{}: no number for {} in \"{}\"", file, key, text);
+        base::require(parsed, "no number for {} in \"{}\"", key, text);
         return number;
     }
 };
@@ -43,39 +46,42 @@ struct Line {
 }  // namespace
 
 std::shared_ptr<const BitmapFont> BitmapFont::load(std::string_view file) {
-    static std::map<std::filesystem::path, std::shared_ptr<const BitmapFont>> fonts;
     const auto path = files::find(file);
     base::require(path, "{}: no such font", file);
     if (const auto known = fonts.find(*path); known != fonts.end()) return known->second;
 
     const auto font = std::make_shared<BitmapFont>();
     font->name_ = file;
-    font->read(files::read(file));
+    base::within(file, [&] { font->read(files::read(file)); });
     return fonts[*path] = font;
+}
+
+void BitmapFont::clearCache() {
+    fonts.clear();
 }
 
 void BitmapFont::read(std::string_view text) {
     float scale = 1;
     std::istringstream lines{std::string(text)};
     for (std::string content; std::getline(lines, content);) {
-        const Line line{name_, content};
+        const Line line{content};
         const auto points = [&](std::string_view key) { return line.number(key) / scale; };
         if (line.is("common")) {
             if (line.find("scale")) scale = line.number("scale");
-            base::require(scale > 0, "{}: the scale must be positive", name_);
+            base::require(scale > 0, "the scale must be positive");
             lineHeight_ = points("lineHeight");
         } else if (line.is("page")) {
-            base::require(!texture_, "{}: more than one page", name_);
+            base::require(!texture_, "more than one page");
             texture_ = TextureCache::get(files::sibling(name_, line.find("file").value_or("")));
         } else if (line.is("char")) {
-            base::require(texture_, "{}: characters come before their page", name_);
+            base::require(texture_, "characters come before their page");
             const Size size{points("width"), points("height")};
             glyphs_[line.number("id")] = {Frame::whole(texture_, scale).part({{points("x"), points("y")}, size}).area,
                                           {{points("xoffset"), -points("yoffset") - size.height}, size},
                                           points("xadvance")};
         }
     }
-    base::require(texture_ && lineHeight_ > 0, "{}: not a bitmap font", name_);
+    base::require(texture_ && lineHeight_ > 0, "not a bitmap font");
     blankWidth_ = lineHeight_ / 3;
 }
 
@@ -92,6 +98,8 @@ std::shared_ptr<const BitmapFont> BitmapFont::cut(const DigitStrip& strip) {
 
     const int columns = static_cast<int>(picture.size.width / cell.width);
     const int rows = static_cast<int>(picture.size.height / cell.height);
+    base::require(static_cast<float>(columns) * rows <= kMostStripCells, "{}: a digit strip has too many cells",
+                  strip.image);
     for (int index = 0; index < columns * rows; ++index) {
         const Vec2 corner{index % columns * cell.width, index / columns * cell.height};
         font->glyphs_[strip.first + index] = {picture.part({corner, cell}).area, {{0, -cell.height}, cell}, cell.width};

@@ -19,6 +19,8 @@ public:
     /// A BMFont text file with one page. Throws an error that names it if it is missing or malformed.
     static std::shared_ptr<const BitmapFont> load(std::string_view file);
     static std::shared_ptr<const BitmapFont> cut(const DigitStrip& strip);
+    /// Labels that exist keep their fonts.
+    static void clearCache();
 
     const TexturePtr& texture() const { return texture_; }
     float lineHeight() const { return lineHeight_; }

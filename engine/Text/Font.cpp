@@ -15,6 +15,8 @@ namespace {
 constexpr std::string_view kSystemFont = "/usr/share/fonts/truetype/wqy/wqy-microhei.ttc";
 /// The library measures in whole pixels; at this size that is as good as exact.
 constexpr int kMeasuringPixels = 1024;
+/// In ems. A damaged header must not blow each character up to a huge picture.
+constexpr int kTallestLine = 4;
 
 bool isControl(char32_t character) {
     return character < U' ';
@@ -62,6 +64,9 @@ public:
         static const bool started = TTF_Init() == 0;
         if (started) font_.reset(TTF_OpenFont(file.c_str(), kMeasuringPixels));
         base::require(font_, "{}: not a font ({})", file.string(), std::string_view(TTF_GetError()));
+        const int lineHeight = TTF_FontHeight(get());
+        base::require(lineHeight > 0 && lineHeight <= kTallestLine * kMeasuringPixels,
+                      "{}: the font's measures are damaged", file.string());
         TTF_SetFontHinting(font_.get(), hinting);
     }
 
@@ -105,21 +110,23 @@ public:
     }
 
     Glyph add(const Key& key, const Drawing& drawing) {
-        if (drawing.bitmap.empty()) return glyphs_[key] = {};
         const auto [width, height] = drawing.bitmap.size();
+        if (drawing.bitmap.empty() || std::max(width, height) > kPageSide) return glyphs_[key] = {};
         if (x_ + width > kPageSide) startShelf(shelfBottom_);
         if (!page_ || y_ + height > kPageSide) startPage();
 
         page_->paste(drawing.bitmap, x_, y_);
         const TextureArea area = Frame::whole(page_).part({x_, y_, width, height}).area;
-        x_ += width;
-        shelfBottom_ = std::max(shelfBottom_, y_ + height);
+        x_ += width + kGap;
+        shelfBottom_ = std::max(shelfBottom_, y_ + height + kGap);
         return glyphs_[key] = {page_, area, {drawing.topLeft - Vec2{0, height}, {width, height}}};
     }
 
 private:
     static constexpr int kPageSide = 1024;
     static constexpr int kMaxPages = 8;
+    /// With their own clear borders, it keeps characters as far apart as the renderer reaches.
+    static constexpr int kGap = 1;
 
     void startShelf(int y) {
         x_ = 0;
@@ -176,6 +183,10 @@ float Font::advance(char32_t character) {
         entry->second = static_cast<float>(pixels) / kMeasuringPixels;
     }
     return entry->second;
+}
+
+bool Font::has(char32_t character) const {
+    return TTF_GlyphIsProvided32(measured_->get(), character) != 0;
 }
 
 Font::Glyph Font::glyph(char32_t character, int pixels, int outline) {

@@ -28,6 +28,8 @@ public:
     float ascent() const { return ascent_; }
     float lineHeight() const { return lineHeight_; }
     float advance(char32_t character);
+    /// A character that the font lacks is drawn as a box.
+    bool has(char32_t character) const;
 
     /// The character at a size in pixels, in white; with `outline`, the stroke that reaches so many pixels around it.
     Glyph glyph(char32_t character, int pixels, int outline = 0);

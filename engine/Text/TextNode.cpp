@@ -10,8 +10,11 @@
 namespace engine {
 namespace {
 
+/// The sizes that shrinking tries, a point at a time.
+constexpr float kLargestShrunkSize = 256;
 constexpr float kSmallestFontSize = 8;
 constexpr int kLargestGlyphPixels = 256;
+constexpr int kWidestOutlinePixels = 64;
 
 /// How finely the letters are drawn for one way of showing them.
 struct Resolution {
@@ -34,7 +37,8 @@ Resolution resolutionFor(const Affine& map, float density, float fontSize, float
     resolution.matchesScreen = isPlain && resolution.glyphPixels == wanted;
     resolution.pixelsPerPoint = resolution.matchesScreen ? density : resolution.glyphPixels / fontSize;
     if (outlineWidth > 0) {
-        resolution.outlinePixels = std::max<int>(1, std::lround(outlineWidth * resolution.pixelsPerPoint));
+        resolution.outlinePixels =
+            std::clamp<long>(std::lround(outlineWidth * resolution.pixelsPerPoint), 1, kWidestOutlinePixels);
     }
     return resolution;
 }
@@ -207,7 +211,7 @@ std::string TextNode::visibleText() const {
 void TextNode::layOut() {
     typeset_->breakLines(fontSize_, box_.width);
     while (exceeds(textSize(), limit_) && typeset_->fontSize() > kSmallestFontSize) {
-        typeset_->breakLines(typeset_->fontSize() - 1, box_.width);
+        typeset_->breakLines(std::min(typeset_->fontSize() - 1, kLargestShrunkSize), box_.width);
     }
     const Size text = textSize();
     const Size box{box_.width > 0 ? box_.width : text.width, box_.height > 0 ? box_.height : text.height};

@@ -6,14 +6,16 @@
 #include <charconv>
 #include <filesystem>
 #include <pugixml.hpp>
+#include <utility>
 
-#include "base/Error.h"
+#include "base/Within.h"
 #include "engine/Files/Files.h"
+#include "engine/Files/Measure.h"
 
 namespace engine {
 namespace {
 
-/// A bound on what a damaged header can make us allocate.
+/// Of all layers together: a bound on what a damaged file can make us allocate.
 constexpr std::int64_t kMostCells = 1 << 22;
 
 constexpr std::uint32_t kFlippedX = 1U << 31;
@@ -43,8 +45,12 @@ TileProperties readProperties(pugi::xml_node owner) {
     return properties;
 }
 
+float readMeasure(pugi::xml_node node, const char* name, double fallback = 0) {
+    return files::measure(node.attribute(name).as_double(fallback));
+}
+
 Vec2 readOffset(pugi::xml_node node, const char* x, const char* y) {
-    return {node.attribute(x).as_float(), -node.attribute(y).as_float()};
+    return {readMeasure(node, x), -readMeasure(node, y)};
 }
 
 Tileset readTileset(pugi::xml_node node, std::string_view file, std::uint32_t firstId) {
@@ -153,7 +159,7 @@ struct Inherited {
     Vec2 offset;
 
     Inherited within(pugi::xml_node node) const {
-        return {visible && node.attribute("visible").as_bool(true), opacity * node.attribute("opacity").as_float(1),
+        return {visible && node.attribute("visible").as_bool(true), opacity * readMeasure(node, "opacity", 1),
                 offset + readOffset(node, "offsetx", "offsety")};
     }
 };
@@ -161,6 +167,7 @@ struct Inherited {
 TmxLayer readLayer(pugi::xml_node node, const TmxMap& map, const Inherited& look) {
     TmxLayer layer{node.attribute("name").value(), look.visible, look.opacity, look.offset, readProperties(node), {}};
     const auto cells = static_cast<std::size_t>(map.columns) * static_cast<std::size_t>(map.rows);
+    base::require(std::cmp_less_equal(cells * (map.layers.size() + 1), kMostCells), "there are too many layers");
     const auto values = readCells(node.child("data"), cells);
     base::require(values.size() == cells, "layer {} has {} cells instead of {}", layer.name, values.size(), cells);
     for (const std::uint32_t value : values) {
@@ -177,7 +184,7 @@ TmxObjectGroup readObjectGroup(pugi::xml_node node, const TmxMap& map, Vec2 offs
     TmxObjectGroup group{node.attribute("name").value(), readProperties(node), {}};
     const Vec2 topLeft = offset + Vec2{0, static_cast<float>(map.rows) * map.tileSize.height};
     for (const auto object : node.children("object")) {
-        const Size size{object.attribute("width").as_float(), object.attribute("height").as_float()};
+        const Size size{readMeasure(object, "width"), readMeasure(object, "height")};
         Vec2 corner = topLeft + readOffset(object, "x", "y");
         // The file gives a tile object by its lower edge and any other by its upper one.
         if (!object.attribute("gid")) corner.y -= size.height;
@@ -229,11 +236,7 @@ TmxMap TmxMap::load(std::string_view file) {
 }
 
 TmxMap TmxMap::load(std::string_view file, const Reader& read) {
-    try {
-        return readMap(file, read);
-    } catch (const base::Error& error) {
-        base::fail("tile map {}: {}", file, error.what());
-    }
+    return base::within(fmt::format("tile map {}", file), [&] { return readMap(file, read); });
 }
 
 const Tileset* TmxMap::tilesetOf(std::uint32_t id) const {

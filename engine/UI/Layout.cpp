@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "base/Within.h"
 #include "engine/Files/Files.h"
 #include "engine/Render/Sprite.h"
 #include "engine/Skeleton/Skeleton.h"
@@ -241,11 +242,8 @@ const WidgetPlan& planOf(std::string_view file) {
 }  // namespace
 
 std::unique_ptr<Node> loadLayout(std::string_view file, std::optional<Size> rootSize) {
-    try {
-        return build(planOf(file), rootSize.value_or(Size{}), rootSize);
-    } catch (const base::Error& error) {
-        base::fail("layout {}: {}", file, error.what());
-    }
+    return base::within(fmt::format("layout {}", file),
+                        [&] { return build(planOf(file), rootSize.value_or(Size{}), rootSize); });
 }
 
 void forgetLayouts() {

@@ -2,6 +2,9 @@
 
 #include <charconv>
 
+#include "base/Within.h"
+#include "engine/Files/Measure.h"
+
 namespace engine::ui {
 
 using base::Json;
@@ -15,31 +18,32 @@ float takeNumber(std::string_view& text) {
     const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
     base::require(error == std::errc(), "expected a length such as 20, \"50%\" or \"100%-20\"");
     text.remove_prefix(end - text.data());
-    return value;
+    return files::measure(value);
 }
 
 float lengthOf(const Json& value, float whole) {
-    if (value.isNumber()) return static_cast<float>(value.number());
+    if (value.isNumber()) return files::measure(value.number());
     std::string_view text = value.text();
     const float percent = takeNumber(text);
     base::require(text.starts_with('%'), "a length in quotes needs a %");
     text.remove_prefix(1);
     const float offset = text.empty() ? 0 : takeNumber(text);
     base::require(text.empty(), "a length ends in \"{}\"", text);
-    return whole * percent / 100 + offset;
+    return files::measure(whole * percent / 100 + offset);
 }
 
 }  // namespace
+
+int wholeNumberOf(const Json& value) {
+    base::require(std::in_range<int>(value.integer()), "the number {} is out of range", value.integer());
+    return static_cast<int>(value.integer());
+}
 
 template <class Convert>
 auto LayoutKeys::read(std::string_view key, Convert convert) const -> std::optional<decltype(convert(Json()))> {
     const Json& value = keys_[key];
     if (value.isNull()) return {};
-    try {
-        return convert(value);
-    } catch (const base::Error& error) {
-        base::fail("\"{}\": {}", key, error.what());
-    }
+    return base::within(fmt::format("\"{}\"", key), [&] { return convert(value); });
 }
 
 std::optional<bool> LayoutKeys::flag(std::string_view key) const {
@@ -47,11 +51,11 @@ std::optional<bool> LayoutKeys::flag(std::string_view key) const {
 }
 
 std::optional<int> LayoutKeys::integer(std::string_view key) const {
-    return read(key, [](const Json& value) { return static_cast<int>(value.integer()); });
+    return read(key, wholeNumberOf);
 }
 
 std::optional<float> LayoutKeys::number(std::string_view key) const {
-    return read(key, [](const Json& value) { return static_cast<float>(value.number()); });
+    return read(key, [](const Json& value) { return files::measure(value.number()); });
 }
 
 std::string LayoutKeys::text(std::string_view key) const {
@@ -90,7 +94,8 @@ std::optional<Vec2> LayoutKeys::anchor(std::string_view key) const {
 
 std::optional<std::pair<Color, Vec2>> LayoutKeys::effect(std::string_view key) const {
     return read(key, [](const Json& value) {
-        const Vec2 numbers{value.at(1).number(), value.size() > 2 ? value.at(2).number() : 0};
+        const Vec2 numbers{files::measure(value.at(1).number()),
+                           value.size() > 2 ? files::measure(value.at(2).number()) : 0};
         return std::pair(Color::parse(value.at(0).text()), numbers);
     });
 }

@@ -11,6 +11,9 @@
 
 namespace engine::ui {
 
+/// Throws unless the value is a whole number that fits.
+int wholeNumberOf(const base::Json& value);
+
 /// A widget's keys as typed values. Each is nothing if the key is absent, and throws if its value has the wrong shape.
 class LayoutKeys {
 public:

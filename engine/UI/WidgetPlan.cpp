@@ -4,7 +4,8 @@
 #include <map>
 #include <optional>
 
-#include "base/Error.h"
+#include "engine/Files/Measure.h"
+#include "engine/UI/LayoutKeys.h"
 
 namespace engine::ui {
 
@@ -15,6 +16,8 @@ namespace {
 constexpr int kMaxStyleDepth = 16;
 constexpr int kMaxDepth = 32;
 constexpr int kMaxCopies = 1000;
+/// Repeats and styles multiply, so that a few lines could otherwise stand for millions of widgets.
+constexpr int kMaxMerges = 20000;
 
 // Lists of keys, each with a space on both sides.
 constexpr std::string_view kCommonKeys =
@@ -90,7 +93,7 @@ private:
         const std::vector<Json>& entries = widget["each"].items();
         const auto count = widget["repeat"].integerOr(std::ssize(entries));
         const auto columns = widget["columns"].integerOr(0);
-        const auto start = widget["start"].integerOr(1);
+        const std::int64_t start = wholeNumberOf(widget["start"].integerOr(1));
         const Json& step = widget["step"];
         base::require(count >= 0 && count <= kMaxCopies && columns >= 0, "\"repeat\" or \"columns\" is out of range");
 
@@ -99,13 +102,13 @@ private:
             if (entry.isText()) entry = Json::object({{"text", entry}});
             WidgetPlan copy = plan(parent, widget, entry, static_cast<int>(start + index), depth);
             if (copy.keys.contains("tag") && !entry.contains("tag")) {
-                copy.keys.set("tag", copy.keys["tag"].integer() + index);
+                copy.keys.set("tag", std::int64_t{wholeNumberOf(copy.keys["tag"])} + index);
             }
             if (!step.isNull() && !entry.contains("at")) {
                 const auto across = columns > 0 ? index % columns : index;
                 const auto along = columns > 0 ? index / columns : index;
-                copy.shiftX = static_cast<float>(step.at(0).number()) * static_cast<float>(across);
-                copy.shiftY = static_cast<float>(step.at(1).number()) * static_cast<float>(along);
+                copy.shiftX = files::measure(step.at(0).number()) * static_cast<float>(across);
+                copy.shiftY = files::measure(step.at(1).number()) * static_cast<float>(along);
             }
             parent.children.push_back(std::move(copy));
         }
@@ -144,7 +147,7 @@ private:
         return own ? own : sharedStyles_.find(name);
     }
 
-    void mergeStyle(Merged& merged, std::string_view name, int depth) const {
+    void mergeStyle(Merged& merged, std::string_view name, int depth) {
         const Json* style = findStyle(name);
         base::require(style, "there is no style \"{}\"", name);
         base::require(depth < kMaxStyleDepth, "style \"{}\" includes itself", name);
@@ -157,7 +160,8 @@ private:
         merge(merged, *style, depth + 1);
     }
 
-    void merge(Merged& merged, const Json& keys, int depth) const {
+    void merge(Merged& merged, const Json& keys, int depth) {
+        base::require(++merges_ <= kMaxMerges, "there are too many widgets or styles");
         const std::string names = keys["style"].textOr("");
         for (std::size_t from = 0; from < names.size();) {
             const std::size_t to = std::min(names.find(' ', from), names.size());
@@ -176,6 +180,7 @@ private:
     const Json& ownStyles_;
     const Json& sharedStyles_;
     std::string path_;
+    int merges_ = 0;
 };
 
 }  // namespace

@@ -58,6 +58,24 @@ TEST_F(Pixels, BlendsAndOrdersByGlobalZ) {
     EXPECT_EQ(at(35, 5), (Pixel{0, 100, 0, 255}));
 }
 
+TEST_F(Pixels, ThinLinesKeepTheirWeightWhereverAShrunkPictureLies) {
+    // One line in every few texels, shown at as many texels to the pixel: each pixel should see one line.
+    for (const int shrink : {3, 4}) {
+        Bitmap stripes({20 * shrink, 20 * shrink}, kBlack);
+        for (int y = 0; y < stripes.size().height; ++y) {
+            for (int x = 0; x < stripes.size().width; x += shrink) stripes.at(x, y) = kWhite;
+        }
+        auto* sprite = scene->emplace<Sprite>(Frame::whole(std::make_shared<Texture>(std::move(stripes))));
+        sprite->setScale(1.0f / shrink);
+        for (const float shift : {0.0f, 0.13f, 0.25f, 0.42f, 0.58f}) {
+            sprite->setPosition({100 + shift, 100});
+            shoot();
+            EXPECT_NEAR(at(100, 100).r, 255 / shrink, 64) << shrink << " at " << shift;
+            EXPECT_GT(at(100, 100).r, 0) << shrink << " at " << shift;
+        }
+    }
+}
+
 TEST_F(Pixels, SceneryFollowsScrollingAndChangesOfItsChildren) {
     auto* scenery = scene->emplace<Scenery>();
     addBlock(*scenery, kRed, {0, 0, 10, 10});
