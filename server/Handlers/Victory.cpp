@@ -32,6 +32,13 @@ VipShareRequest::Reply share(Player& player, const VipShareRequest&) {
     return {.result = 1};
 }
 
+void clearShareCoolDown(Player& player, const VipFunctionWanted& wanted) {
+    if (wanted.function != VipFunction::ClearBattleEndCoolDown) return;
+    if (shareCoolDown(player) > 0) take(player, diamonds(VipShareRequest::kResetPrice));
+    player.state<Victories>().nextShare = 0;
+    wanted.served = true;
+}
+
 void tellShareCoolDown(Player& player, const StageFinished& stage) {
     stage.report.shareTime = shareCoolDown(player);
 }
@@ -48,7 +55,7 @@ void ambush(Player& player, const StageFinished& stage) {
     stage.report.fuckVsSnap = std::move(encounter);
 }
 
-const Registration registration{share, tellShareCoolDown, ambush};
+const Registration registration{share, clearShareCoolDown, tellShareCoolDown, ambush};
 
 }  // namespace
 }  // namespace salient::server

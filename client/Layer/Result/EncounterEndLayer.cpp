@@ -87,6 +87,7 @@ void EncounterEndLayer::showFieldResult(bool isWin, int star) {
 }
 
 void EncounterEndLayer::createListView(std::vector<Award> awards) {
+    find("nothing")->setVisible(awards.empty());
     Node* container = find("awardContainer");
     const Size size{std::min(container->width(), kCardPitch * static_cast<float>(awards.size())), container->height()};
     auto* list = container->emplace<ListView1<Award>>(ListOptions{.size = size,

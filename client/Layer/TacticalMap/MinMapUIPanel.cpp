@@ -226,7 +226,7 @@ void MinMapUIPanel::endStage(FightOutcome outcome) {
 void MinMapUIPanel::showResult(FightOutcome outcome) {
     runState.NEED_RETURN_MAP = false;
     runState.GAME_END_HP = lineUp_.totalHp();
-    if (auto result = Routes::fightResult({.v = outcome})) add(std::move(result), kResultZ);
+    add(Routes::fightResult({.v = outcome}), kResultZ);
 }
 
 }  // namespace salient

@@ -3,6 +3,7 @@
 #include "client/Global/RunState.h"
 #include "client/Layer/Result/ZhaoyuStartLayer.h"
 #include "client/Network/NetworkManager.h"
+#include "common/Data/Campaign.h"
 #include "server/Game/Awards.h"
 #include "tools/drive/Driver.h"
 #include "tools/drive/Gallery.h"
@@ -60,6 +61,17 @@ void endEncounter(Driver& driver, FightOutcome outcome) {
     show(driver, Routes::encounterResult({outcome, kAwards, "北方孤狼", "钢铁洪流"}));
 }
 
+void endFieldBattle(Driver& driver, FightOutcome outcome) {
+    endBattleOf(driver, kFirstStage);
+    driver.editPlayer([](server::Player& player) { player.findStage(kFirstStage)->silverTan = 1; });
+    NetworkManager::sendPack(EventRequest{
+        .guanKaTempID = kFirstStage, .event = static_cast<Byte>(MapEvent::FieldBattle), .isSelected = true});
+    runState.DAILYCOPY = ResultMode::FieldBattle;
+    runState.YEZHAN_GUANKATEMPID = kFirstStage;
+    runState.GAME_END_ISDIE = 1;
+    show(driver, Routes::fightResult({.v = outcome}));
+}
+
 void endArenaBattle(Driver& driver, FightOutcome outcome) {
     driver.showEmptyScene();
     show(driver, Routes::arenaResult({outcome, "北方孤狼", "钢铁洪流", "120,98,22,30"}));
@@ -74,6 +86,11 @@ const Exhibit rewards{"FightEndWinLayer-rewards", "veteran", [](Driver& driver) 
                           winAndGoOn(driver, 2);
                           driver.tap("LuckyDraw>#11954[1]");
                       }};
+const Exhibit unsettled{"FightEndWinLayer-unsettled", "rookie", [](Driver& driver) {
+                            endBattleOf(driver, kFirstStage);
+                            show(driver, Routes::fightResult({.v = Won}));
+                            driver.tap("确定");
+                        }};
 const Exhibit robbed{"FightEndWinLayer-robbery", "veteran", [](Driver& driver) {
                          endRobbery(driver, Won);
                          driver.tap("LuckyDraw>#11954[3]");
@@ -89,6 +106,8 @@ const Exhibit repelled{"FightLostEndNode2-robbery", "rookie", [](Driver& driver)
 
 const Exhibit encounterWon{"EncounterEndLayer", "rookie", [](Driver& driver) { endEncounter(driver, Won); }};
 const Exhibit encounterLost{"EncounterEndLayer-lost", "rookie", [](Driver& driver) { endEncounter(driver, Lost); }};
+const Exhibit fieldWon{"EncounterEndLayer-field", "rookie", [](Driver& driver) { endFieldBattle(driver, Won); }};
+const Exhibit fieldLost{"EncounterEndLayer-routed", "rookie", [](Driver& driver) { endFieldBattle(driver, Lost); }};
 const Exhibit arenaWon{"JingJiChangEndLayer", "rookie", [](Driver& driver) { endArenaBattle(driver, Won); }};
 const Exhibit arenaLost{"JingJiChangEndLayer-lost", "rookie", [](Driver& driver) { endArenaBattle(driver, Lost); }};
 const Exhibit ambush{"ZhaoyuStartLayer", "", [](Driver& driver) {
