@@ -73,7 +73,7 @@ script(step, sub, kind, speaker, words) AS (VALUES
     (7, 6, 'press', '', ''),
     (7, 7, 'close', '', ''),
     -- The tactical map and its result.
-    (8, 1, 'talk', 'left', '这就是战术地图。我军和敌军轮流行动，迷雾里可能藏着敌人。'),
+    (8, 1, 'talk', 'left', '这就是战术地图。我军每走一格，敌军也会行动一次。'),
     (8, 2, 'talk', 'counters', '交火之前先看清对手，派出克制它的兵种。'),
     (8, 3, 'press', '', ''),
     (8, 4, 'ask', 'still', '点击敌人，查看进攻路线。'),
@@ -81,7 +81,7 @@ script(step, sub, kind, speaker, words) AS (VALUES
     (8, 6, 'press', '', ''),
     (8, 7, 'ask', 'still', '那边有一箱补给，点击它。'),
     (8, 8, 'ask', 'still', '再点一次，开过去把它收下。'),
-    (8, 9, 'point', 'right', '每次移动都要消耗燃油。燃油耗尽，任务就失败了。'),
+    (8, 9, 'point', 'right', '每次移动都要消耗燃油。燃油耗尽，敌人的追兵就会赶到。'),
     (8, 10, 'talk', 'left', '前面的路不好走，让步兵去探路。'),
     (8, 11, 'press', '', ''),
     (8, 12, 'talk', 'left', '撤离点就在东边，到达那里就是胜利。'),

@@ -12,3 +12,12 @@ INSERT INTO Duihua (ID, Position, Head, action, Content) VALUES
     (150502, 0, 0, 'speak', '那就让每一滴油都烧得值得。'),
     (150601, 1, 90, 'happy', '欢迎来到我的要塞。这场雪会把你们埋得很体面。'),
     (150602, 0, 0, 'angry', '全军听令：一道墙一道墙地拆过去！');
+
+-- On entering a stage's map, and in its end area.
+INSERT INTO Duihua (ID, Position, Head, action, Content) VALUES
+    (160101, 1, 199, 'speak', '长官，敌人撤走时没来得及炸掉油库，守军也不多。'),
+    (160102, 0, 0, 'point', '趁他们还没回过神来，一口气冲到油库门口！'),
+    (160201, 1, 199, 'happy', '油库到手了，储罐都是满的！'),
+    (160202, 0, 0, 'speak', '全部加满。后面的路还长着呢。');
+INSERT INTO Talk (Level, LeveTalk, LevelTalk2) VALUES (6, 1601, 1602)
+ON CONFLICT (Level) DO UPDATE SET LeveTalk = excluded.LeveTalk, LevelTalk2 = excluded.LevelTalk2;

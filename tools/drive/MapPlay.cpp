@@ -11,6 +11,7 @@
 #include "common/Data/Columns.h"
 #include "server/Game/Army.h"
 #include "server/Game/Player.h"
+#include "server/Game/Stages.h"
 #include "server/Game/Training.h"
 
 namespace drive::MapPlay {
@@ -18,8 +19,8 @@ namespace {
 
 using namespace salient;
 
-/// Open to every account, and with an army for the fuel-out boss.
-constexpr int kStage = 1;
+/// The campaign's first stage with a map.
+constexpr int kStage = 2;
 
 const Row& stageOn(std::string_view mapID, const Changes& changes) {
     // The run state points at the row, which must therefore live as long as any of the database.
@@ -31,7 +32,6 @@ const Row& stageOn(std::string_view mapID, const Changes& changes) {
     std::vector<std::string> cells;
     for (const std::string& column : stage.columns())
         cells.push_back((design.has(column) ? design : stage).text(column));
-    cells[columns->positionOf("oilBOSS")] = std::to_string(kStage);
     for (const auto& [column, cell] : changes) cells[columns->positionOf(column)] = cell;
     return made.emplace_back(columns, std::move(cells));
 }
@@ -55,6 +55,7 @@ void fieldTroops(Driver& driver, std::span<const int> troops, int level) {
 }
 
 MinMapUIPanel& open(Driver& driver, std::string_view mapID, const Changes& changes) {
+    driver.editPlayer([](server::Player& player) { server::passStage(player, kStage - 1, 1); });
     EnterGuanKaRequest request;
     request.guanKaTempID = kStage;
     NetworkManager::sendPack(request);
@@ -69,8 +70,8 @@ MinMapUIPanel& panel(Driver& driver) {
 }
 
 void awaitTurn(Driver& driver, double seconds) {
-    MinMapUIPanel& map = panel(driver);
-    const auto isTurn = [&] { return runState.GAME_HERO_STAND && !map.camera().hasActions(); };
+    const Ref<MinMapUIPanel> map = &panel(driver);
+    const auto isTurn = [&] { return runState.GAME_HERO_STAND && !map->camera().hasActions(); };
     while (true) {
         driver.waitUntil([&] { return isTurn() || StoryTalkLayer::isPlaying(); }, "the player's turn", seconds);
         if (!StoryTalkLayer::isPlaying()) return;

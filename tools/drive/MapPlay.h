@@ -16,7 +16,7 @@ using Changes = std::map<std::string, std::string>;
 /// Gives the player a line-up of new cards of these troops.
 void fieldTroops(Driver& driver, std::span<const int> troops, int level);
 
-/// Enters the first stage, but on a map of the table `TacticalMap`, and returns as soon as the map shows.
+/// Enters the second stage, but on a map of the table `TacticalMap`, and returns as soon as the map shows.
 salient::MinMapUIPanel& open(Driver& driver, std::string_view mapID, const Changes& changes = {});
 
 /// The map on show.

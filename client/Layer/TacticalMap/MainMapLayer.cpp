@@ -64,18 +64,35 @@ void MainMapLayer::showHelpLayer() {
                 .onTap = [this] { showHelpLayer(); }});
 }
 
-Vec2 MainMapLayer::targetOf(int subStep) const {
+const Node* MainMapLayer::pieceOf(int subStep) const {
     const MapPieces& pieces = mapBmu_->pieces();
+    switch (subStep) {
+        case 4:
+        case 5: return pieces.npclist.empty() ? nullptr : pieces.npclist.back().get();
+        case 7:
+        case 8: return pieces.itemlist.empty() ? nullptr : pieces.itemlist.front().get();
+        default: return nullptr;
+    }
+}
+
+std::optional<Tile> MainMapLayer::pointedTile() const {
+    const Node* piece = isGuided() ? pieceOf(runState.HELP_LOCALINDEXT) : nullptr;
+    if (!piece) return std::nullopt;
+    return mapBmu_->board().getTankInTitle(*piece);
+}
+
+Vec2 MainMapLayer::targetOf(int subStep) const {
+    const Node* piece = pieceOf(subStep);
     const auto onCard = [this](Occupation occupation) {
         return mapBmu_->display().card(mapBmu_->lineUp().getSoldierIndext(occupation)).toWorld(kOnCard);
     };
     switch (subStep) {
         case 3: return onCard(Occupation::Tank);
         case 4:
-        case 5: return pieces.npclist.empty() ? Vec2{} : pieces.npclist.back()->toWorld(kOnEnemy);
+        case 5: return piece ? piece->toWorld(kOnEnemy) : Vec2{};
         case 6: return onCard(Occupation::Artillery);
         case 7:
-        case 8: return pieces.itemlist.empty() ? Vec2{} : pieces.itemlist.front()->worldPosition() + kOnPickup;
+        case 8: return piece ? piece->worldPosition() + kOnPickup : Vec2{};
         case 9: return VisibleRect::leftTop() + kFromTopLeft;
         case 11: return onCard(Occupation::Infantry);
         case 13:

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/Widget/HelpLayer.h"
+#include "common/Rules/Grid.h"
 
 namespace salient {
 
@@ -31,6 +32,9 @@ public:
     /// Goes on if the sub-step on show asked for this. A confirmed move locks the map until an enemy falls.
     void notice(Deed deed);
     void noticeKill();
+    /// The tile that the guide points at, if it points at one. Its hole is larger than a tile, and a move to any other
+    /// would leave the map locked.
+    std::optional<Tile> pointedTile() const;
 
     /// Shows a sub-step of the hint at auto-play, if that applies.
     void showLocalHelpLayer(int subStep);
@@ -39,6 +43,7 @@ public:
 
 private:
     Vec2 targetOf(int subStep) const;
+    const Node* pieceOf(int subStep) const;
 
     Ref<MinMapUIPanel> mapBmu_;
     HelpSlot help_;

@@ -72,7 +72,8 @@ void MapTouch::ended(const Touch& touch) {
     if (endTouchMove_) {
         setObserving(false);
     } else if (!touchMove_ && !openNpcPanel_) {
-        tapped(map_.config().tappedTile(map_.board().toLocal(touch.location)));
+        const Tile touched = map_.config().tappedTile(map_.board().toLocal(touch.location));
+        tapped(map_.guide().pointedTile().value_or(touched));
     }
 }
 

@@ -1,3 +1,4 @@
+#include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "tools/drive/Gallery.h"
 #include "tools/drive/MapPlay.h"
 
@@ -15,6 +16,24 @@ Exhibit::Opener playing(std::string mapID, std::string script, MapPlay::Changes 
     };
 }
 
+/// The tutorial's map, and so many taps on what its guide asks for.
+Exhibit::Opener guided(int taps) {
+    return [=](Driver& driver) {
+        runState.HELP_INDEXT = MainMapLayer::kGuideStep - 1;
+        MapPlay::open(driver, "guided");
+        driver.expect("HelpLayer");
+        for (int tap = 0; tap < taps; ++tap) {
+            driver.expect("HelpLayer", 30);
+            driver.run("hole");
+        }
+    };
+}
+
+const Exhibit guide{"MainMapLayer-guide", "rookie", guided(0)};
+const Exhibit guideEnemy{"MainMapLayer-enemy", "rookie", guided(4)};
+const Exhibit guidePickup{"MainMapLayer-pickup", "rookie", guided(6)};
+const Exhibit guideFuel{"MainMapLayer-fuel", "rookie", guided(8), 6};
+const Exhibit guideEnd{"MainMapLayer-end", "rookie", guided(12)};
 const Exhibit march{"MinMapUIPanel-march", "veteran", [](Driver& driver) { MapPlay::open(driver, "meadow"); }, 1.65f};
 const Exhibit walk{"MinMapUIPanel", "veteran", playing("river", "cell 5 2")};
 const Exhibit attack{"MinMapUIPanel-attack", "rookie", playing("meadow", "cell 7 4"), 0.6f};

@@ -1,0 +1,251 @@
+#include <gtest/gtest.h>
+
+#include "client/Global/BattleField.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Layer/TacticalMap/FieldBattleIds.h"
+#include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Widget/Geometry.h"
+#include "tools/drive/Battles.h"
+#include "tools/drive/MapPlay.h"
+
+namespace salient {
+namespace {
+
+namespace MapPlay = drive::MapPlay;
+
+TEST(FieldBattleIds, CarryThePlayersLevel) {
+    EXPECT_EQ(mostIdToLevel(10105, false, 7), 101070);
+    EXPECT_EQ(mostIdToLevel(5001, true, 7), 500107);
+    EXPECT_EQ(mostIdToLevel(5001, true, 120), 500199);
+    EXPECT_EQ(mineIdToLevel(605, 7), 607);
+    EXPECT_EQ(mineIdToLevel(600, 7), 600);
+}
+
+/// The rookie's tank, infantry and artillery, in this order. On the guided map they start on 2,4, and infantry that
+/// does not walk stands on 6,4.
+class MapRun : public testing::Test {
+protected:
+    MapRun() { driver.login("rookie", drive::Driver::Landing::Backdrop); }
+
+    void open(std::string_view mapID, const MapPlay::Changes& changes = {}) {
+        map = &MapPlay::open(driver, mapID, changes);
+        MapPlay::awaitTurn(driver);
+    }
+    void go(MapCell cell) {
+        MapPlay::go(driver, cell);
+        MapPlay::awaitTurn(driver);
+    }
+    void awaitBattle() {
+        driver.waitUntil([] { return Director::get().sceneCount() == 2 && !Director::get().isInTransition(); },
+                         "the battle");
+    }
+    void returnFromBattle() {
+        Director::get().popScene();
+        driver.wait(0.1);
+    }
+    static bool isOver() { return runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS; }
+    MapCell place() const { return toCell(map->activeTile()); }
+    ExpandNpc& unit(int slot) const { return map->lineUp().unit(slot); }
+
+    drive::Driver driver;
+    Ref<MinMapUIPanel> map;
+};
+
+TEST_F(MapRun, EveryStepIsARoundAtTheWalkersPriceAndATapStopsIt) {
+    open("guided");
+    go({2, 2});
+    EXPECT_EQ(runState.GAME_PLAY_ROUND, 4);
+    EXPECT_EQ(map->fuel().left(), 56);
+
+    driver.tap("btn2");
+    MapPlay::go(driver, {6, 2});
+    driver.tapAt(VisibleRect::center());
+    MapPlay::awaitTurn(driver);
+    EXPECT_EQ(place(), (MapCell{3, 2}));
+    EXPECT_EQ(map->fuel().left(), 55);
+
+    map->oilPlus(12);
+    EXPECT_EQ(map->fuel().left(), 60);
+}
+
+TEST_F(MapRun, ADeathHandsOverAndClosesTheRoundTwiceAndTheLastLoses) {
+    open("guided");
+    go({3, 4});
+    ASSERT_EQ(map->pieces().npclist.size(), 1u) << "the tank reaches the infantry from here";
+
+    const int rounds = runState.GAME_PLAY_ROUND;
+    unit(1).setHP(0);
+    go({3, 2});
+    EXPECT_EQ(&map->activeUnit(), &unit(2));
+    EXPECT_EQ(place(), (MapCell{3, 3}));
+    EXPECT_EQ(runState.GAME_PLAY_ROUND, rounds + 2);
+    EXPECT_EQ(runState.GAME_END_ISDIE, 1);
+    EXPECT_TRUE(map->display().change(1)) << "the dead stay out";
+
+    unit(2).setHP(0);
+    unit(3).setHP(0);
+    go({3, 2});
+    EXPECT_TRUE(isOver());
+}
+
+TEST_F(MapRun, OnlyAProvokedEnemyPursues) {
+    open("meadow");
+    const Ref<ExpandNpc> enemy = map->pieces().npclist.front();
+    const float start = enemy->x();
+    go({2, 3});
+    EXPECT_EQ(enemy->x(), start);
+
+    enemy->Attack = true;
+    go({2, 4});
+    EXPECT_EQ(enemy->x(), start - map->config().TitledWidth);
+    EXPECT_TRUE(map->board().isOccupied(map->board().getTankInTitle(*enemy)));
+}
+
+TEST_F(MapRun, StairsEndTheWalkOnTheirExit) {
+    MapPlay::fieldTroops(driver, std::array{401}, 60);
+    open("tunnels");
+    go({3, 4});
+    go({7, 4});
+    go({8, 4});
+    EXPECT_EQ(place(), (MapCell{14, 4}));
+}
+
+TEST_F(MapRun, ASkillWaitsForItsChargeAndForSilenceAndStunToEnd) {
+    using Choice = SkillManage::Choice;
+    open("guided");
+    ExpandNpc& tank = unit(1);
+    EXPECT_EQ(SkillManage::skillOrShoot(tank), Choice::Shot);
+    tank.skillRound = tank.s().coolDownRoundTotal;
+
+    const std::pair<int, Choice> cases[] = {{EffectId::kSilenceInfantry, Choice::Skill},
+                                            {EffectId::kSilenceTank, Choice::Shot},
+                                            {EffectId::kSilence, Choice::Shot},
+                                            {EffectId::kParalysis, Choice::Skip}};
+    for (const auto& [effect, choice] : cases) {
+        tank.combat().buff = {};
+        tank.combat().buff.addBuff(EffectTemplate::load(effect), 1, 0);
+        EXPECT_EQ(SkillManage::skillOrShoot(tank), choice) << effect;
+    }
+}
+
+TEST_F(MapRun, TheMedicHealsWhoeverHasLostMost) {
+    MapPlay::fieldTroops(driver, std::array{402, 431, 461}, 5);
+    open("guided");
+    unit(2).setHP(unit(2).getHP() - 10);
+    unit(3).setHP(1);
+    unit(1).skillRound = unit(1).s().coolDownRoundTotal;
+    go({2, 3});
+    EXPECT_GT(unit(3).getHP(), 1);
+    EXPECT_EQ(unit(2).getHP(), unit(2).combat().maxhp - 10);
+    EXPECT_EQ(unit(1).skillRound, 0);
+}
+
+TEST_F(MapRun, EachWinConditionEndsTheStageOnlyOnceItIsMet) {
+    const std::pair<MapPlay::Changes, int> killsNeeded[] = {{{{"winCondition", "3"}}, 2},
+                                                            {{{"winCondition", "4"}, {"winDemand", "10"}}, 1}};
+    for (const auto& [changes, kills] : killsNeeded) {
+        open("guided", changes);
+        for (int kill = 0; kill < kills; ++kill) {
+            EXPECT_FALSE(isOver());
+            map->pieces().npclist.front()->setHP(0);
+            go({2, 3 - kill});
+        }
+        EXPECT_TRUE(isOver());
+    }
+
+    open("guided", {{"winCondition", "5"}, {"oil", "5"}});
+    go({2, 2});
+    EXPECT_TRUE(isOver());
+    EXPECT_FALSE(runState.GAME_INSERT_OILBOSS);
+}
+
+TEST_F(MapRun, TheWinInTheEndAreaWaitsForItsTalk) {
+    map = &MapPlay::open(driver, "guided", {{"tempID", "6"}, {"winDemand", "2,3|2,3"}});
+    driver.expect("StoryTalkLayer");
+    MapPlay::awaitTurn(driver);
+    MapPlay::go(driver, {2, 3});
+    driver.expect("StoryTalkLayer");
+    driver.wait(3);
+    EXPECT_FALSE(isOver());
+    MapPlay::awaitTurn(driver);
+    driver.waitUntil(isOver, "the win");
+}
+
+TEST_F(MapRun, NoRoundStartsOnceTheStageHasEnded) {
+    open("guided", {{"loseCondition", "1"}, {"loseDemand", "3"}});
+    go({5, 2});
+    EXPECT_TRUE(isOver());
+    EXPECT_EQ(place(), (MapCell{3, 4}));
+    EXPECT_EQ(runState.GAME_PLAY_ROUND, 3);
+}
+
+TEST_F(MapRun, SurvivorsComeBackByTheirIdsAndAreNotCountedTwice) {
+    open("guided", {{"oil", "2"}});
+    const Id artillery = unit(3).args().localId;
+    const double fullHp = runState.GAME_PLAY_MAXHP;
+    go({2, 3});
+    awaitBattle();
+    runState.GAME_PLAY_MAXHP = fullHp;
+    runState.MAP_CARD_HP = {{Slot::s1, {77, artillery}}};
+    returnFromBattle();
+    driver.wait(2);
+
+    EXPECT_EQ(map->lineUp().totalHp(), 77);
+    EXPECT_EQ(&map->activeUnit(), &unit(3));
+    EXPECT_EQ(place(), (MapCell{2, 3}));
+    EXPECT_EQ(runState.GAME_PLAY_MAXHP, fullHp);
+    EXPECT_FALSE(runState.NEED_RETURN_MAP);
+}
+
+TEST_F(MapRun, ARaceKeepsItsHealthThroughAPlayedBackBattleAndGoesOn) {
+    base::Random random(1);
+    const VObj record = simulateBattle(drive::randomSide(random, 1), drive::randomSide(random, 1), rulesDice()).record;
+    PlayerInfo::BattleFieldData.emplace().a.emplace().videos = {record, record};
+    runState.MAP_CARD_HP = {{Slot::s1, {5, Id{}}}};
+
+    map = &MapPlay::open(driver, "front");
+    unit(2).setHP(123);
+    const double health = map->lineUp().totalHp();
+    driver.waitUntil(isOver, "an empty tank", 30);
+    awaitBattle();
+    EXPECT_EQ(runState.DAILYCOPY, ResultMode::Battlefield);
+    returnFromBattle();
+    EXPECT_EQ(map->lineUp().totalHp(), health);
+    EXPECT_EQ(runState.BOSS_INDEXT, 2);
+    EXPECT_EQ(runState.BOSS_MAXINDEXT, 2);
+
+    const int column = place().x;
+    driver.waitUntil([&] { return place().x > column; }, "the race to go on");
+}
+
+TEST_F(MapRun, AnyTapInTheGuidesHoleMeansWhatItPointsAt) {
+    runState.HELP_INDEXT = MainMapLayer::kGuideStep - 1;
+    open("guided");
+    driver.run("repeat 3 hole");
+    const Vec2 rim = driver.expect("HelpLayer").as<HelpLayer>()->hole().at({0.98, 0.98});
+    driver.tapAt(rim);
+    driver.tapAt(rim);
+    driver.waitUntil([] { return runState.HELP_LOCALINDEXT == 6; }, "the hint after the first kill", 30);
+}
+
+TEST_F(MapRun, TheHintAtAutoPlayEndsWithAPressOfItsButton) {
+    std::erase(PlayerInfo::newHelpArr, WeakGuide::AutoPlay);
+    open("meadow", {{"tempID", "5"}});
+    driver.run("expect 背包里有托管券*\ntap 480,320\nhole\ngone HelpLayer");
+    EXPECT_TRUE(PlayerInfo::getHelpIndext(WeakGuide::AutoPlay));
+}
+
+TEST_F(MapRun, ALostBattleLeavesTheMap) {
+    open("guided", {{"oil", "2"}});
+    go({2, 3});
+    awaitBattle();
+    runState.NEED_RETURN_MAP = false;
+    runState.GAME_MAP_NEEDREPLACE = MapExit::Retry;
+    returnFromBattle();
+    driver.waitUntil([this] { return !map; }, "the map to go");
+    EXPECT_FALSE(runState.GAME_MAP_NEEDREPLACE);
+}
+
+}  // namespace
+}  // namespace salient
