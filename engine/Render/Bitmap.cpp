@@ -51,9 +51,26 @@ bool startsWith(std::istream& stream, std::string_view start) {
     return stream.seekg(0).read(bytes.data(), std::ssize(bytes)) && bytes == start;
 }
 
+constexpr std::string_view kPngSignature = "\x89PNG\r\n\x1a\n";
+
 std::optional<PixelSize> pngSize(std::istream& stream) {
-    if (!startsWith(stream, {"\x89PNG\r\n\x1a\n\0\0\0\rIHDR", 16})) return std::nullopt;
+    constexpr int kHeaderChunk = 0x49484452;  // "IHDR", after the chunk's length.
+    if (!startsWith(stream, kPngSignature) || readNumber(stream.ignore(4), 4) != kHeaderChunk) return std::nullopt;
     return PixelSize{readNumber(stream, 4), readNumber(stream, 4)};
+}
+
+/// The decoder does not notice the end of a PNG file, and may read on for ever. So its chunks, each a length, a kind,
+/// the data and a checksum, must lead to the last one.
+bool isPngCutShort(const std::filesystem::path& file) {
+    constexpr int kLastChunk = 0x49454e44;  // "IEND"
+    std::ifstream stream(file, std::ios::binary);
+    if (!startsWith(stream, kPngSignature)) return false;
+    while (stream) {
+        const auto length = static_cast<std::uint32_t>(readNumber(stream, 4));
+        if (readNumber(stream, 4) == kLastChunk) return false;
+        stream.seekg(std::streamoff{length} + 4, std::ios::cur);
+    }
+    return true;
 }
 
 /// Skips segments, each a marker and a length that counts itself, up to the one that describes the picture.
@@ -82,6 +99,7 @@ Bitmap::Bitmap(PixelSize size, Pixel fill)
 Bitmap Bitmap::load(const std::filesystem::path& file) {
     startCodecs();
     const PixelSize promised = readSize(file);
+    base::require(!isPngCutShort(file), "{}: the picture is cut short", file.string());
     Surface surface(IMG_Load(file.c_str()), SDL_FreeSurface);
     if (surface && surface->format->format != SDL_PIXELFORMAT_RGBA32) {
         surface.reset(SDL_ConvertSurfaceFormat(surface.get(), SDL_PIXELFORMAT_RGBA32, 0));

@@ -198,6 +198,7 @@ TEST_F(DamagedResources, SmallFilesCannotStandForHugeThings) {
     const Use map = [&](auto& name) { scene->emplace<TileMap>(name); };
     const Use picture = [](auto& name) { TextureCache::get(name)->pixels(); };
     const Use skeleton = [&](auto& name) { scene->emplace<Skeleton>(name); };
+    const std::string png = files::read(samples(".png").front().string());
     const std::vector<std::pair<Use, std::string>> cases{
         {layout, R"({"node":"", "children":[{"node":"", "repeat":999, "children":[{"node":"", "repeat":999,
                      "children":[{"node":"", "repeat":999}]}]}]})"},
@@ -207,6 +208,7 @@ TEST_F(DamagedResources, SmallFilesCannotStandForHugeThings) {
         {map, R"(<map orientation="orthogonal" width="1" height="1" tilewidth="9" tileheight="9">
                  <layer offsetx="nan"><data encoding="csv">0</data></layer></map>)"},
         {picture, "\xff\xd8\xff\xc0\0\x0b\x08\xff\0\xff\0\x01\x01\x11\0"s},
+        {picture, png.substr(0, png.find("bKGD") + 4)},
         {skeleton, R"({"animations":{"a":{"duration":1, "events":[[2, "late", ""]]}}})"},
     };
     for (int index = 0; const auto& [use, bytes] : cases) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "base/Error.h"
+#include "engine/Skeleton/SkeletonData.h"
 #include "tools/bake/skeleton/Compiler.h"
 
 namespace bake {
@@ -41,6 +42,18 @@ TEST(SkeletonCompiler, TracksAreAbsoluteAndLayeredAnimationsKeepTheirOwnTime) {
     EXPECT_EQ(run["period"].number(), 0.25);
     EXPECT_EQ(run["keys"].at(0).at(1).number(), 10);
     EXPECT_EQ(run["keys"].at(1).at(1).number(), 15);
+}
+
+TEST(SkeletonCompiler, ASkinDressesEveryCopyOfAPart) {
+    const auto data = engine::SkeletonData::parse(bakeAll(R"({"rig": {
+      "parts": {"hull": {"image": "hull.png"}, "wheel": {"image": "wheel.png", "copies": 2}},
+      "skins": {"winter": {"wheel": "ski.png"}}}})")
+                                                      .at("rig"));
+    ASSERT_EQ(data.skins.at("winter").size(), 2U);
+    for (const auto& [bone, image] : data.skins.at("winter")) {
+        EXPECT_EQ(data.bones.at(bone).name, "wheel");
+        EXPECT_EQ(data.images.at(image), "ski.png");
+    }
 }
 
 TEST(SkeletonCompiler, MistakesAreErrorsThatNameTheSkeleton) {

@@ -1,10 +1,10 @@
 #include "tools/bake/skeleton/Compiler.h"
 
 #include <algorithm>
-#include <charconv>
 #include <map>
 
-#include "base/Error.h"
+#include "base/Within.h"
+#include "tools/bake/Text.h"
 #include "tools/bake/skeleton/Rig.h"
 
 namespace bake {
@@ -74,36 +74,25 @@ struct Animation {
 using Animations = std::map<std::string, Animation>;
 
 /// The pieces between the separators, without empty ones.
-std::vector<std::string> split(std::string_view text, char separator) {
-    std::vector<std::string> pieces;
-    while (!text.empty()) {
-        const std::size_t end = std::min(text.find(separator), text.size());
-        if (end > 0) pieces.emplace_back(text.substr(0, end));
-        text.remove_prefix(std::min(end + 1, text.size()));
-    }
+std::vector<std::string> piecesOf(std::string_view text, char separator) {
+    auto pieces = split(text, separator);
+    std::erase(pieces, "");
     return pieces;
-}
-
-double parseNumber(const std::string& word) {
-    double number = 0;
-    const char* end = word.data() + word.size();
-    base::require(std::from_chars(word.data(), end, number).ptr == end, "\"{}\" is not a number", word);
-    return number;
 }
 
 double keyValue(Rig& rig, const Channel& channel, int component, const std::vector<std::string>& words) {
     if (channel.first == kImage) return rig.imageNumber(words[1]);
     if (channel.first == kRed) return parseSkeletonColor(words[1])[component];
-    return parseNumber(words[channel.words == 1 ? 1 : 1 + component]);
+    return toNumber(words[channel.words == 1 ? 1 : 1 + component]);
 }
 
 std::vector<Key> parseKeys(Rig& rig, const Channel& channel, int component, double setup, const std::string& text) {
     std::vector<Key> keys;
-    for (const std::string& keyframe : split(text, ',')) {
-        const auto words = split(keyframe, ' ');
+    for (const std::string& keyframe : piecesOf(text, ',')) {
+        const auto words = piecesOf(keyframe, ' ');
         const bool hasEase = words.size() == channel.words + 2;
         base::require(hasEase || words.size() == channel.words + 1, "\"{}\" is not TIME VALUE [EASE]", keyframe);
-        Key key{parseNumber(words[0]), keyValue(rig, channel, component, words), hasEase ? words.back() : "linear"};
+        Key key{toNumber(words[0]), keyValue(rig, channel, component, words), hasEase ? words.back() : "linear"};
         base::require(kEases.contains(key.ease), "unknown ease \"{}\"", key.ease);
         base::require(key.time >= (keys.empty() ? 0 : keys.back().time), "time runs backwards in \"{}\"", text);
         if (channel.first == kImage) key.ease = "step";
@@ -119,7 +108,7 @@ void addTracks(Animation& animation, Rig& rig, const std::string& target, const 
     const std::size_t dot = target.rfind('.');
     const auto* channel = std::ranges::find(kChannels, target.substr(dot + 1), &Channel::name);
     base::require(dot != target.npos && channel != std::end(kChannels), "\"{}\" is not PART.channel", target);
-    for (const std::string& part : split(target.substr(0, dot), ' ')) {
+    for (const std::string& part : piecesOf(target.substr(0, dot), ' ')) {
         for (const auto& [bone, lag] : rig.instancesOf(part)) {
             for (int component = 0; component < channel->count; ++component) {
                 const auto value = static_cast<PoseValue>(channel->first + component);
@@ -132,10 +121,10 @@ void addTracks(Animation& animation, Rig& rig, const std::string& target, const 
 
 std::vector<Event> parseEvents(const std::string& text) {
     std::vector<Event> events;
-    for (const std::string& event : split(text, ';')) {
-        const auto words = split(event, ' ');
+    for (const std::string& event : piecesOf(text, ';')) {
+        const auto words = piecesOf(event, ' ');
         base::require(words.size() == 2 || words.size() == 3, "\"{}\" is not TIME NAME [TEXT]", event);
-        events.push_back({parseNumber(words[0]), words[1], words.size() == 3 ? words[2] : ""});
+        events.push_back({toNumber(words[0]), words[1], words.size() == 3 ? words[2] : ""});
     }
     std::ranges::stable_sort(events, {}, &Event::time);
     return events;
@@ -197,12 +186,9 @@ Json compileAnimations(const Json& sources, Rig& rig) {
     Animations animations;
     Json result = Json::object();
     for (const auto& [names, source] : sources.members()) {
-        try {
-            const Animation animation = compileAnimation(source, rig, animations);
-            for (const std::string& name : split(names, ' ')) result.set(name, baked(animations[name] = animation));
-        } catch (const base::Error& error) {
-            base::fail("animation {}: {}", names, error.what());
-        }
+        const Animation animation =
+            base::within("animation " + names, [&] { return compileAnimation(source, rig, animations); });
+        for (const std::string& name : piecesOf(names, ' ')) result.set(name, baked(animations[name] = animation));
     }
     return result;
 }
@@ -223,7 +209,7 @@ Json compileSkins(const Json& sources, Rig& rig) {
 }  // namespace
 
 Json compileSkeleton(const SkeletonSource& source) {
-    try {
+    return base::within(fmt::format("{}: skeleton {}", source.file, source.name), [&] {
         for (const auto& member : source.body.members()) {
             base::require(std::ranges::count(kSkeletonKeys, member.key), "unknown key \"{}\"", member.key);
         }
@@ -235,9 +221,7 @@ Json compileSkeleton(const SkeletonSource& source) {
         result.set("skins", std::move(skins));
         result.set("animations", std::move(animations));
         return result;
-    } catch (const base::Error& error) {
-        base::fail("{}: skeleton {}: {}", source.file, source.name, error.what());
-    }
+    });
 }
 
 Json outlineSkeleton(SkeletonSource source) {

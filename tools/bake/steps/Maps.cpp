@@ -25,6 +25,7 @@ std::string recast(std::string map, const std::string& theme, int level) {
 STEP(Maps) {
     const auto files = bakery.sources().list("maps");
     for (const bake::Source& file : files) bakery.write(file.name, file.read(), file.origin);
+    if (files.empty()) return;
 
     for (const auto& row :
          bakery.templates().select("SELECT DISTINCT mapID FROM GuanKaTemp WHERE mapID LIKE '%-%-%'")) {
