@@ -32,6 +32,14 @@ std::optional<int> firstMonsterOf(int bossID) {
     return std::nullopt;
 }
 
+/// The monster that stands for an army on the board. In a field battle it may have no form of the player's level; then
+/// the first of the army that will be fought does.
+std::optional<int> figureOf(int bossID) {
+    const std::optional<int> first = firstMonsterOf(bossID);
+    if (first && DataManager::getMonster(atPlayerLevel(*first))) return atPlayerLevel(*first);
+    return firstMonsterOf(atPlayerLevel(bossID));
+}
+
 VObj raceRecord() {
     const auto& race = PlayerInfo::BattleFieldData;
     base::require(race && race->a && runState.BOSS_INDEXT <= std::ssize(race->a->videos),
@@ -57,12 +65,12 @@ void OilBoss::summon() {
 
 void OilBoss::createOilBoss() {
     if (boss_) boss_->removeFromParent();
-    const std::optional<int> monsterID = firstMonsterOf(map_.mapTempData().integer("oilBOSS"));
+    const std::optional<int> monsterID = figureOf(map_.mapTempData().integer("oilBOSS"));
     if (!monsterID) return;
     MapObject place;
     place.cell = toCell(map_.activeTile());
     ++place.cell.x;
-    boss_ = &map_.field().addMonster(atPlayerLevel(*monsterID), place);
+    boss_ = &map_.field().addMonster(*monsterID, place);
     boss_->setAnimation("up");
 }
 

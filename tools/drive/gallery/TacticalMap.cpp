@@ -38,7 +38,7 @@ const Exhibit march{"MinMapUIPanel-march", "veteran", [](Driver& driver) { MapPl
 const Exhibit walk{"MinMapUIPanel", "veteran", playing("river", "cell 5 2")};
 const Exhibit attack{"MinMapUIPanel-attack", "rookie", playing("meadow", "cell 7 4"), 0.6f};
 const Exhibit fight{"MinMapUIPanel-fight", "rookie", playing("guided", "go 6 4"), 1.4f};
-const Exhibit rain{"MinMapUIPanel-rain", "rookie", playing("streets", "cell 0 4"), 0.15f};
+const Exhibit rain{"MinMapUIPanel-rain", "rookie", playing("streets", "cell 1 4"), 0.15f};
 const Exhibit snow{"MinMapUIPanel-observing", "rookie", playing("pass", "drag 800 300 300 340 0.5")};
 const Exhibit fog{"MinMapUIPanel-fog", "rookie", playing("minefield", "cell 5 4 1")};
 const Exhibit dry{"MinMapUIPanel-oilBoss", "rookie", playing("guided", "go 4 3", {{"oil", "2"}}), 2.5f};
