@@ -29,7 +29,7 @@ WITH Design(chapter, firstID, firstLevel, lastLevel, grade, boss, scene, troops,
     (2,  13,  8, 15, 2, 552, 'plain', '[331,261,220]',
      '["meadow","farm","river",0,"convoy","outskirts","streets",0,"minefield","depot","holdout",0]',
      '["谷仓哨卡","丰收农庄","灌渠防线","麦浪伏击","粮站","铁路道口","集市镇","水塔阵地","编组场","机车油库","修车厂","中央车站"]'),
-    (3,  25, 16, 22, 2, 553, 'plain', '[232,362,307]',
+    (3,  25, 16, 22, 2, 553, 'forest', '[232,362,307]',
      '["pass","farm","tunnels",0,"river","depot","lake",0,"minefield","convoy","holdout",0]',
      '["峡口了望塔","伐木村","雨中栈道","鹰嘴崖","吊桥","林场仓库","猎人营地","回声隘口","瀑布暗堡","山腰油站","水电站","界碑关"]'),
     (6,  37, 23, 30, 3, 552, 'snow',  '[432,462,402]',
@@ -38,11 +38,12 @@ WITH Design(chapter, firstID, firstLevel, lastLevel, grade, boss, scene, troops,
     (7,  49, 31, 38, 3, 554, 'town',  '[233,363,301]',
      '["outskirts","convoy","minefield",0,"river","tunnels","streets",0,"holdout","depot","fortress",0]',
      '["外围岗楼","焦土郊区","反坦克壕","护城河","断桥","地下油库","旧城区","钟楼广场","近卫兵营","军械库","兵工总厂","元帅官邸"]'),
-    (4, 601, 26, 40, 4, 554, 'town',  '[133,263,403]',
+    (4, 601, 26, 40, 4, 554, 'desert', '[133,263,403]',
      '["pass","streets","convoy",0,"minefield","depot","lake",0,"tunnels","holdout","fortress",0]',
      '["禁区岗哨","无人村","风蚀台地","试验靶场","枯河床","秘密油库","幽灵镇","响尾蛇谷","赤岩暗堡","原型车库","地下车间","零号基地"]'))
 SELECT firstID + key AS id, value AS name, chapter, bigChapterID, difficulty, key + 1 AS number, grade, boss, scene,
-       firstLevel + key * (lastLevel - firstLevel) / 11 AS level, troops ->> (key / 4) AS troop, maps ->> key AS design
+       firstLevel + key * (lastLevel - firstLevel) / 11 AS level, troops ->> (key / 4) AS troop, maps ->> key AS design,
+       iif(scene IN ('snow', 'town'), scene, 'plain') AS theme
 FROM Design JOIN ChapterTemp ON tempID = chapter, json_each(names) ORDER BY id;
 
 -- Every stage has an army under its own id: the enemy of its battle, or on a map the one that comes when the fuel is
@@ -82,7 +83,7 @@ FROM Stage JOIN GuanKaBOSS ON bossID = id ORDER BY id;
 UPDATE GuanKaTemp
 SET (mapID, mapType, winCondition, winDemand, loseCondition, loseDemand, oil, oilBOSS, greasyWeather, guanKaWeather,
      evaluationConditions, evaluationParameters, TVPicture) =
-    (iif(design = 'guided', design, printf('%s-%s-%d', design, scene, Stage.level)), map.mapType, map.winCondition,
+    (iif(design = 'guided', design, printf('%s-%s-%d', design, theme, Stage.level)), map.mapType, map.winCondition,
      map.winDemand, map.loseCondition, map.loseDemand, map.oil, id, map.greasyWeather,
      CASE WHEN map.guanKaWeather = 1 THEN 1 WHEN scene = 'snow' THEN 3 ELSE 2 END,
      map.evaluationConditions, map.evaluationParameters, NULL)

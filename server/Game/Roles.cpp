@@ -27,8 +27,8 @@ auto& recipes() {
     return table;
 }
 
-bool isArtillery(const SoldierSnap& card) {
-    return DataManager::getRoleProperty(card.tempID)->integer("occupation") == static_cast<int>(Occupation::Artillery);
+Occupation armOf(const SoldierSnap& card) {
+    return Occupation{DataManager::getRoleProperty(card.tempID)->integer("occupation")};
 }
 
 }  // namespace
@@ -64,10 +64,14 @@ void chooseStartingLeader(Account& account, int leaderTempID) {
          DataManager::requireItem("ChooseZhiHuiGuan", "tempID", leaderTempID).integers("initSoldiers")) {
         addSoldier(account, tempID);
     }
-    // The tutorial teaches the line-up by having the player field the artillery.
+    // The tutorial teaches the line-up by having the player field the tank, whose place is kept free, and
+    // later the artillery.
     std::vector<SoldierSnap> fielded = account.soldiers;
-    std::erase_if(fielded, isArtillery);
+    std::erase_if(fielded, [](const SoldierSnap& card) { return armOf(card) == Occupation::Artillery; });
     fieldCards(account, fielded);
+    std::erase_if(account.formation, [&](const FormationGridSnap& slot) {
+        return armOf(*account.findSoldier(slot.soldierID)) == Occupation::Tank;
+    });
 }
 
 ReadyMade::ReadyMade(std::string_view account, std::string_view roleName, void (*furnish)(Player&)) {

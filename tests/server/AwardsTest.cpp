@@ -52,7 +52,7 @@ TEST(Awards, EachKindArrivesWithItsPush) {
 }
 
 TEST(Awards, EquipmentChangesItsWearerAndComesBackWhenHeGoes) {
-    TestPlayer client;
+    TestPlayer client("rookie");
     const SoldierSnap before = client.snapshot.soldierSnapList.at(0);
     client.edit([&](Player& player) { wear(player, *player.findSoldier(before.soldierID), 0, makeItem(kRifle)); });
     EXPECT_GT(client.pushes<SoldierChangeNotify>().at(0).soldierSnapList.at(0).fightValue, before.fightValue);
@@ -62,7 +62,7 @@ TEST(Awards, EquipmentChangesItsWearerAndComesBackWhenHeGoes) {
     client.edit([&](Player& player) { removeSoldier(player, before.soldierID); });
     EXPECT_EQ(client.pushes<SoldierRemoveNotify>().at(0).soldierIDs, std::vector{before.soldierID});
     EXPECT_EQ(countItems(client.account(), kRifle), 1);
-    EXPECT_EQ(client.account().formation.size(), 1U);
+    EXPECT_EQ(client.account().formation.size(), 2U);
 }
 
 TEST(Awards, ExperienceBringsLevelsAndCommandPointsFollowLater) {

@@ -46,7 +46,7 @@ TEST(Login, ANewAccountCreatesARoleAndEntersWithTheCommanderItChose) {
     ASSERT_EQ(snapshot.leaderSnapList.size(), 1U);
     EXPECT_EQ(snapshot.leaderSnapList[0].isUse, 1);
     EXPECT_EQ(snapshot.soldierSnapList.size(), 3U);
-    EXPECT_EQ(snapshot.formationGridSnapList.size(), 2U);
+    EXPECT_EQ(snapshot.formationGridSnapList.size(), 1U);
     EXPECT_GT(snapshot.soldierSnapList[0].hpMax, 0);
     EXPECT_GT(snapshot.fightValue, 0);
     EXPECT_TRUE(client.ask(choice).refused) << "the choice would now wipe out a played army";

@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
 #include "server/Frame/Refusal.h"
 #include "server/Game/Stages.h"
@@ -34,6 +35,11 @@ const Command mark{"mark", "STAGE yellow|blue|red", [](Driver& driver, const Arg
 const Command exhaust{"exhaust", "", [](Driver& driver, const Args&) {
                           driver.editPlayer([](server::Player& player) { spendStamina(player, staminaOf(player)); });
                       }};
+
+const Command guided{"guided", "STEPS", [](Driver& driver, const Args& args) {
+                         for (int step = 0; step < args.integer(0); ++step) HelpLogic::sendNewMsg();
+                         driver.step();
+                     }};
 
 /// Closes what the campaign's screens put up unasked: stories, and the list of tasks that are finished.
 void dismissPrompts(Driver& driver, const Args&) {
