@@ -1,9 +1,11 @@
 #include "client/Roles/FloatingText.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "base/Random.h"
 #include "client/Effect/EffectManager.h"
+#include "client/Widget/Geometry.h"
 #include "engine/Render/Sprite.h"
 #include "engine/Text/BitmapLabel.h"
 
@@ -20,6 +22,8 @@ constexpr int kDamageZ = 10002;
 constexpr int kBelowDamageZ = 10001;
 constexpr int kNoticeZ = 4000;
 
+/// A text swells as it appears, and takes about so much of its width meanwhile.
+constexpr float kSwellRoom = 1.4f;
 constexpr int kScatter = 50;
 constexpr int kNumberHeight = 25;
 constexpr Vec2 kCriticalBurstOffset{0, 35};
@@ -30,9 +34,19 @@ Vec2 scattered() {
     return {base::Random::cosmetics().between(-kScatter, kScatter), kNumberHeight};
 }
 
+/// How far sideways a text may lie from its unit without being cut by the screen's edge, if the unit itself is in
+/// sight.
+float keptOnScreen(const Node& unit, float shift, float width) {
+    const float toLeft = VisibleRect::leftBottom().x - unit.worldPosition().x;
+    const float toRight = toLeft + VisibleRect::size().width;
+    if (toLeft > 0 || toRight < 0) return shift;
+    return std::max(toLeft + width / 2, std::min(shift, toRight - width / 2));
+}
+
 void release(const Node& unit, std::unique_ptr<Node> text, Vec2 offset, int z,
              const Action& flutter = EffectManager::getFlutterAction()) {
     if (!unit.parent()) return;
+    offset.x = keptOnScreen(unit, offset.x, text->width() * kSwellRoom);
     text->setPosition(unit.position() + offset);
     text->run(act::sequence({flutter, act::removeSelf()}));
     unit.parent()->add(std::move(text), z);

@@ -28,4 +28,7 @@ private:
     addCardManager cards_;
 };
 
+/// Goes from a battle to a scene of another feature through a fade. A map that lies under the battle is given up.
+void leaveBattleFor(std::unique_ptr<Scene> next, float fadeSeconds = 0.2f);
+
 }  // namespace salient

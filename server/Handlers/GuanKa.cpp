@@ -17,7 +17,7 @@ constexpr int kMostCoinsOnAMap = 50'000;
 
 enum class PickedFragment { Troop = 1, Commander = 2 };
 
-/// The stage entered and not yet finished. A lost one is never reported, and costs nothing.
+/// The stage that may be finished. A lost one is never reported, and costs nothing.
 struct StageRun {
     static constexpr std::string_view kKey = "stageRun";
     int stageID = 0;
@@ -103,10 +103,13 @@ EnterGuanKaRequest::Reply enterStage(Player& player, const EnterGuanKaRequest& r
 
 GuanKaFinishRequest::Reply finishStage(Player& player, const GuanKaFinishRequest& request) {
     const int stageID = given(request.guanKaTempID);
-    refuseUnless(std::exchange(player.state<StageRun>().stageID, 0) == stageID, "尚未进入该关卡");
+    StageRun& run = player.state<StageRun>();
+    refuseUnless(run.stageID == stageID, "尚未进入该关卡");
     if (!given(request.isWin)) return {};
 
     const Row& stage = requirePlayable(player, stageID);
+    // The result screen starts a won map again without entering it anew. Each win is charged, so none comes free.
+    if (!hasMap(stage)) run.stageID = 0;
     const int stars = given(request.starLevel);
     refuseUnless(stars >= 1 && stars <= FightStarCheck::kMaxStars);
 

@@ -71,6 +71,15 @@ TEST(Stages, AttemptsAndStaminaAreSpentByWinsAndAttemptsComeBackEachDay) {
     EXPECT_EQ(player.ask(EnterGuanKaRequest{.guanKaTempID = kBossStage}).result, 1);
 }
 
+TEST(Stages, AWonMapCanBePlayedAgainWithoutEnteringAndIsChargedAgain) {
+    constexpr int kMapStage = 2;
+    TestPlayer player("veteran");
+    play(player, win(kMapStage));
+    const int stamina = staminaOf(player.account());
+    EXPECT_FALSE(player.ask(win(kMapStage)).refused);
+    EXPECT_EQ(staminaOf(player.account()), stamina - DataManager::getMapTemp(kMapStage)->integer("decTiLi"));
+}
+
 TEST(Stages, ReportsThatCannotBeTrueAreRefused) {
     TestPlayer player;
     EXPECT_TRUE(player.ask(EnterGuanKaRequest{.guanKaTempID = kBossStage}).refused);

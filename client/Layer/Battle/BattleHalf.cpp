@@ -73,9 +73,8 @@ void BattleHalf::widen(float distance) {
 }
 
 Vec2 BattleHalf::GetArmyPos(Slot slot) const {
-    const bool isLeft = side_ == Side::Left;
-    const Vec2 columnStep{isLeft ? -kColumnStep : kColumnStep, 0};
-    return area_.at((isLeft ? kFirstSlotOnLeft : kFirstSlotOnRight) +
+    const Vec2 columnStep{-forwardOf(side_) * kColumnStep, 0};
+    return area_.at((side_ == Side::Left ? kFirstSlotOnLeft : kFirstSlotOnRight) +
                     columnStep * static_cast<float>(columnOf(slot) - 1) +
                     kRowStep * static_cast<float>(rowOf(slot) - 1));
 }
@@ -117,7 +116,7 @@ void BattleHalf::dismiss(BattleUnit& unit) {
 }
 
 void BattleHalf::advance(float seconds) {
-    const float drift = (side_ == Side::Left ? -1 : 1) * area_.width * kGroundSpeed * seconds;
+    const float drift = -forwardOf(side_) * area_.width * kGroundSpeed * seconds;
     for (const Ref<BattleUnit>& unit : army_) {
         if (!unit) continue;
         if (unit->isSoldier()) unit->driftStains(drift);

@@ -61,14 +61,15 @@ void BattleUnit::beatBack(int hits) {
     const float step = std::min(kMaxBackDistance * share, kMaxBackDistance - backDis_);
     if (step <= 0) return;
     backDis_ += step;
-    run(act::sequence({act::delay(kBeatBackDelay), act::moveBy(kBeatBackSeconds * share, {-forward() * step, 0})}));
+    run(act::sequence(
+        {act::delay(kBeatBackDelay), act::moveBy(kBeatBackSeconds * share, {-forwardOf(side()) * step, 0})}));
 }
 
 void BattleUnit::catchUp() {
     if (!beingCatchUp_) return;
     const float step = std::min(kCatchUpStep, backDis_);
     backDis_ -= step;
-    setX(x() + forward() * step);
+    setX(x() + forwardOf(side()) * step);
 }
 
 bool BattleUnit::fire(const std::vector<HitTarget>& targets, std::function<void()> done) {

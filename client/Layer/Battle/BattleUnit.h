@@ -6,6 +6,11 @@
 
 namespace salient {
 
+/// 1 for the side that faces right, else -1.
+inline float forwardOf(Side side) {
+    return side == Side::Left ? 1 : -1;
+}
+
 /// A unit on the grid of a battle: it has a slot, is knocked back from it and walks up to it again.
 class BattleUnit : public Role {
 public:
@@ -37,9 +42,6 @@ public:
     void dash(float distance, float seconds);
 
 private:
-    /// 1 for a unit that faces right, else -1.
-    float forward() const { return side() == Side::Left ? 1 : -1; }
-
     Place place_;
     Vec2 home_;
     float backDis_ = 0;

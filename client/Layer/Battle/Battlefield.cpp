@@ -10,6 +10,7 @@ namespace {
 
 constexpr float kMarchInSeconds = 1.5f;
 constexpr float kMarchOffSeconds = 3;
+constexpr float kMarchOffAfterBombing = 4.5f;
 
 constexpr float kBombingDelay = 0.8f;
 constexpr Vec2 kBombingPlace{0.25, 0.5};
@@ -18,11 +19,6 @@ constexpr float kBombedSeconds = 1.2f;
 
 constexpr float kPushDistance = 550;
 constexpr int kWinnerZ = 2;
-
-/// 1 for the side that faces right, else -1.
-float forwardOf(Side side) {
-    return side == Side::Left ? 1 : -1;
-}
 
 std::string_view hitEffectOf(const BattleUnit& attacker) {
     if (attacker.isTank()) return "bomb_01";
@@ -154,6 +150,12 @@ void Battlefield::setTimeScale(float scale) {
     }
 }
 
+void Battlefield::playEnding(Side winner, bool byRoundLimit, float pushStep, std::function<void()> closeOut) {
+    push_ = {winner, pushStep};
+    delay(byRoundLimit ? kMarchOffAfterBombing : 0, [this, winner] { marchOff(winner); });
+    byRoundLimit ? reachRoundAnimation(opposite(winner), std::move(closeOut)) : closeOut();
+}
+
 void Battlefield::reachRoundAnimation(Side falling, std::function<void()> callback) {
     isBombing_ = true;
     Routes::showToast("回合数耗尽，敌军援军来袭，惨败！");
@@ -181,10 +183,6 @@ void Battlefield::marchOff(Side winner) {
         unit->hideSelectCricle();
         unit->dash(forwardOf(winner) * VisibleRect::size().width, kMarchOffSeconds);
     }
-}
-
-void Battlefield::pushOut(Side winner, float step) {
-    push_ = {winner, step};
 }
 
 void Battlefield::update(float seconds) {

@@ -59,12 +59,9 @@ public:
 
     // The end
 
-    /// The bombing that ends a battle at its round limit. Calls back when the units of `falling` fall.
-    void reachRoundAnimation(Side falling, std::function<void()> callback);
-    /// The winners run off across the screen.
-    void marchOff(Side winner);
-    /// The winner's half pushes the other off the screen by `step` points a frame, once all is quiet.
-    void pushOut(Side winner, float step);
+    /// The winners run off across the screen, and once all is quiet their half pushes the other out by `pushStep`
+    /// points a frame. At the round limit the losers are bombed first. `closeOut` runs when they fall, else at once.
+    void playEnding(Side winner, bool byRoundLimit, float pushStep, std::function<void()> closeOut);
     /// A commander's banner is playing, for which the push waits.
     bool isInCommanderFeature = false;
 
@@ -78,7 +75,9 @@ private:
         float distance = 0;
     };
 
+    void reachRoundAnimation(Side falling, std::function<void()> callback);
     void dropBombs(Side falling, std::function<void()> callback);
+    void marchOff(Side winner);
     void push();
 
     std::array<BattleHalf*, kSides.size()> halves_;

@@ -18,7 +18,6 @@
 #include "client/Widget/Loading.h"
 #include "common/Data/DataManager.h"
 #include "engine/Render/ColorLayer.h"
-#include "engine/Scene/Transitions.h"
 
 namespace salient {
 namespace {
@@ -99,12 +98,8 @@ void FightLayer::showResult(FightOutcome outcome, const std::function<std::uniqu
 void FightLayer::leave() const {
     Loading::createAndRun([mode = args_.mode, stageID = args_.guankaID] {
         Tool::setInitGameSpeed();
-        Director& director = Director::get();
-        if (mode == FightMode::JUNTUANFUBEN) return director.popScene();
-        // A map under the battle is given up with it.
-        runState.NEED_RETURN_MAP = false;
-        director.replaceScene(homeScene(mode, stageID), transition::fade(kLeaveFadeSeconds));
-        director.dropCoveredScenes();
+        if (mode == FightMode::JUNTUANFUBEN) return Director::get().popScene();
+        leaveBattleFor(homeScene(mode, stageID), kLeaveFadeSeconds);
     });
 }
 

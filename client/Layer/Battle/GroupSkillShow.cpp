@@ -21,13 +21,17 @@ constexpr float kEndPause = 0.8f;
 constexpr float kTextStagger = 0.15f;
 constexpr float kTextSize = 30;
 constexpr Color kTextColor{255, 0, 0};
+constexpr float kTextOutline = 1.5f;
 constexpr Vec2 kTextOffset{0, 25};
+/// Each further text starts lower, or it would run into the one before it.
+constexpr Vec2 kTextStep{0, -16};
 constexpr int kTextZ = 4000;
 
-void floatText(BattleUnit& unit, const std::string& text) {
+void floatText(BattleUnit& unit, const std::string& text, float line) {
+    const Vec2 start = unit.position() + kTextOffset + kTextStep * line;
     auto* label = unit.parent()->add(
-        Label::create({.text = text, .fontSize = kTextSize, .color = kTextColor, .pos = unit.position() + kTextOffset}),
-        kTextZ);
+        Label::create({.text = text, .fontSize = kTextSize, .color = kTextColor, .pos = start}), kTextZ);
+    label->setOutline(COLOR_WHITE, kTextOutline);
     label->setShadow(COLOR_BLACK, {2, -2});
     label->run(EffectManager::getFlutterAction1([label] { label->removeFromParent(); }));
 }
@@ -126,11 +130,12 @@ BattleUnit* GroupSkillShow::beneficiary(const GroupSkill& row, int templateId, S
 
 void GroupSkillShow::benefit(const GroupSkill& row, BattleUnit& unit) {
     setBenefit(row, unit.combat());
-    float seconds = 0;
+    float line = 0;
     for (const std::string& text : benefitTexts(row)) {
-        delay(seconds += kTextStagger, [unit = Ref<BattleUnit>(&unit), text] {
-            if (unit) floatText(*unit, text);
+        delay((line + 1) * kTextStagger, [unit = Ref<BattleUnit>(&unit), text, line] {
+            if (unit) floatText(*unit, text, line);
         });
+        ++line;
     }
 }
 

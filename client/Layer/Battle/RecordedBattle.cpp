@@ -18,7 +18,6 @@ using Constant::FightMode;
 constexpr float kIntroDelay = 2.5f;
 constexpr float kEndDelay = 0.5f;
 constexpr float kPushStep = 10.5f;
-constexpr float kMarchOffAfterBombing = 4.5f;
 constexpr float kScrollOnSeconds = 2;
 constexpr float kResultDelay = 3.5f;
 
@@ -120,8 +119,15 @@ HudOptions RecordedBattle::hudOptions() {
 
 void RecordedBattle::begin() {
     field().startAdvance();
-    hud().runActionUI(
-        [this] { executePerformance([this] { FightGroupSkillBegin([this] { player_->RecordStart(); }); }); });
+    hud().runActionUI([this] { executePerformance([this] { openFire(); }); });
+}
+
+void RecordedBattle::openFire() {
+    if (args().isFightHelper) {
+        // The plates have introduced the units. They would hide the fight, and here no button takes them away.
+        for (BattleUnit* unit : field().units()) unit->hideInfo();
+    }
+    FightGroupSkillBegin([this] { player_->RecordStart(); });
 }
 
 void RecordedBattle::executePerformance(std::function<void()> callback) {
@@ -131,10 +137,7 @@ void RecordedBattle::executePerformance(std::function<void()> callback) {
 void RecordedBattle::RecordEnd(const RecordPlayer::Ending& ending) {
     const FightOutcome outcome = ending.winner ? outcomeOf(ending.winner == Side::Left) : args().isWin;
     const Side winner = outcome == FightOutcome::Won ? Side::Left : Side::Right;
-    field().pushOut(winner, kPushStep);
-    delay(ending.reachRoundLimit ? kMarchOffAfterBombing : 0, [this, winner] { field().marchOff(winner); });
-    if (!ending.reachRoundLimit) return closeOut(outcome);
-    field().reachRoundAnimation(opposite(winner), [this, outcome] { closeOut(outcome); });
+    field().playEnding(winner, ending.reachRoundLimit, kPushStep, [this, outcome] { closeOut(outcome); });
 }
 
 void RecordedBattle::closeOut(FightOutcome outcome) {

@@ -17,6 +17,7 @@ private:
     void CreateRoles(Side side, const VCamp& camp);
     HudOptions hudOptions();
     void begin();
+    void openFire();
     /// Lets the opening battle's script have its say first; in any other battle it just calls back.
     void executePerformance(std::function<void()> callback);
 

@@ -181,7 +181,7 @@ void RoundLoop::strike(const CommanderSkill& skill) {
     if (skill.whetherFire) {
         std::optional<HitTarget> target;
         if (const auto slot = convergeTarget(Side::Right, field_.armies())) {
-            target = {.pos = *slot, .damageRate = skill.fireCoefficient * 0.01};
+            target = {.pos = *slot, .damageRate = skill.fireCoefficient / 100.0};
         }
         return strike_.ConvergeFire(Side::Left, target, [this] {
             endAction();

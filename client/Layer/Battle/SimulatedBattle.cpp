@@ -33,7 +33,6 @@ constexpr float kDropRestSeconds = 0.4f;
 constexpr int kDropZ = 1200;
 
 constexpr float kPushStep = 9;
-constexpr float kMarchOffAfterBombing = 4.5f;
 constexpr float kResultDelay = 3.5f;
 constexpr float kResultDelayAfterFlight = 5;
 
@@ -222,7 +221,16 @@ void SimulatedBattle::start() {
         }
         FightGroupSkillBegin([this] { rounds_->RoundStart(); });
     });
-    if (!runState.NEED_RETURN_MAP) PlayerInfo::updateFormation(lineUpOf(field().half(Side::Left), *args().playCard));
+    if (!runState.NEED_RETURN_MAP) saveLineUp();
+}
+
+void SimulatedBattle::saveLineUp() const {
+    const BattleHalf& own = field().half(Side::Left);
+    PlayerInfo::updateFormation(lineUpOf(own, *args().playCard));
+    // The slot that the mercenary was hired into may be a card's now, which he would displace in a retry.
+    for (const BattleUnit* unit : own.army()) {
+        if (unit->args().isEm && PlayerInfo::emPloy) PlayerInfo::emPloy->pos = serialOf(unit->slot());
+    }
 }
 
 void SimulatedBattle::showHelpLayer(Node* parent, Node* /*target*/) {
@@ -279,24 +287,16 @@ void SimulatedBattle::dropItem(const BattleUnit& runaway) {
 // The end
 
 void SimulatedBattle::onDecided(const Verdict& verdict) {
-    const Side winner = verdict.winner;
-    hud().avatar(opposite(winner)).PlayByName("die");
+    hud().avatar(opposite(verdict.winner)).PlayByName("die");
     hud().setVisible(false);
     field().stopScrolling();
-    field().pushOut(winner, kPushStep);
-    delay(verdict.byRoundLimit ? kMarchOffAfterBombing : 0, [this, winner] { field().marchOff(winner); });
-
-    if (winner == Side::Left) {
-        celebrate();
-        closeOut(true, verdict.lastOneIsRunMonster ? kResultDelayAfterFlight : kResultDelay);
-    } else if (verdict.byRoundLimit) {
-        field().reachRoundAnimation(Side::Left, [this] { closeOut(false, kResultDelay); });
-    } else {
-        closeOut(false, kResultDelay);
-    }
+    field().playEnding(verdict.winner, verdict.byRoundLimit, kPushStep, [this, verdict] { closeOut(verdict); });
 }
 
-void SimulatedBattle::closeOut(bool won, float seconds) {
+void SimulatedBattle::closeOut(const Verdict& verdict) {
+    const bool won = verdict.winner == Side::Left;
+    const float seconds = verdict.lastOneIsRunMonster ? kResultDelayAfterFlight : kResultDelay;
+    if (won) celebrate();
     if (!bossdata_) return delay(seconds, [this, won] { finishEndless(won); });
     const auto awaitResult = [this, won, seconds] {
         EventHelper::removeListener(talkListener_);

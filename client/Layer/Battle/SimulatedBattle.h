@@ -40,11 +40,12 @@ private:
     void beginDeployment();
     void onStartTapped();
     void start();
+    void saveLineUp() const;
     void onFallen(BattleUnit& unit);
     void dropItem(const BattleUnit& runaway);
 
     void onDecided(const Verdict& verdict);
-    void closeOut(bool won, float seconds);
+    void closeOut(const Verdict& verdict);
     void finishEndless(bool won);
     void showStageResult(bool won);
     /// Plays the talk that a column of the stage's `Talk` row names, unless there is none or it is not due.

@@ -15,10 +15,8 @@
 namespace salient {
 namespace {
 
-/// A race's map may end before its first boss battle has set the mode.
 bool isRace() {
-    return runState.DAILYCOPY == ResultMode::Battlefield ||
-           (runState.GAME_LAST_MAP && runState.GAME_MAP_MODEL == MapModel::Battlefield);
+    return runState.DAILYCOPY == ResultMode::Battlefield;
 }
 
 /// The server has decided the whole race beforehand.
@@ -73,7 +71,7 @@ FightEndLayer::FightEndLayer(const FightEndArgs& args) : exits_(this, args.v == 
         if (isCommandPoints) PlayerInfo::allPoint = push.tar;
     });
 
-    if (!args.robbery && isRace()) {
+    if (isRace()) {
         add(settleRace());
     } else if (runState.DAILYCOPY == ResultMode::FieldBattle) {
         emplace<EncounterEndLayer>(EncounterEndLayer::FieldBattle{args.v, checkStart()});

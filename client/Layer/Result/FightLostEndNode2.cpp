@@ -5,7 +5,7 @@
 #include "client/Com/Routes/Troop.h"
 #include "client/Global/RunState.h"
 #include "client/Layer/Result/ArmyStrength.h"
-#include "client/Layer/Result/ResultExits.h"
+#include "client/Scene/FightScene.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/csh.h"
 #include "engine/Text/Label.h"

@@ -8,6 +8,7 @@
 #include "client/Global/RunState.h"
 #include "client/Layer/Result/ZhaoyuStartLayer.h"
 #include "client/Network/NetworkManager.h"
+#include "client/Scene/FightScene.h"
 #include "client/Widget/CloudLoading.h"
 #include "common/Protocol/DuoBao.h"
 #include "engine/Scene/Transitions.h"
@@ -39,12 +40,6 @@ void announceEncounter(const FuckVsSnap& offer) {
 }
 
 }  // namespace
-
-void leaveBattleFor(std::unique_ptr<Scene> next, float fadeSeconds) {
-    runState.NEED_RETURN_MAP = false;
-    Director::get().replaceScene(std::move(next), transition::fade(fadeSeconds));
-    Director::get().dropCoveredScenes();
-}
 
 void ResultExits::replayFight() {
     if (robbery_) return robAgain();

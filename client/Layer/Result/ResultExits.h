@@ -1,14 +1,10 @@
 #pragma once
 
-#include <memory>
 #include <optional>
 
 #include "client/Com/Routes/Result.h"
 
 namespace salient {
-
-/// Goes to a scene of another feature through a fade. A map that lies under the battle is given up.
-void leaveBattleFor(std::unique_ptr<Scene> next, float fadeSeconds = 0.2f);
 
 /// Where the two buttons of the common result screen lead. The first way taken is final.
 class ResultExits {

@@ -56,6 +56,7 @@ const Row& beginRun(const Row& stage) {
         if (mapType != stage.integer("mapType")) continue;
         runState.GAME_MAP_MODEL = model;
         if (model == MapModel::FieldBattle) runState.DAILYCOPY = ResultMode::FieldBattle;
+        if (model == MapModel::Battlefield) runState.DAILYCOPY = ResultMode::Battlefield;
     }
     runState.GAME_AOTU_PLAY = isRace();
     return stage;

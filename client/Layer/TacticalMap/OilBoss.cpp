@@ -77,7 +77,6 @@ void OilBoss::createOilBoss() {
 void OilBoss::toFightScence(int bossID) {
     FightArgs args{.bossID = bossID};
     if (runState.GAME_MAP_MODEL == MapModel::Battlefield) {
-        runState.DAILYCOPY = ResultMode::Battlefield;
         args.isrecord = true;
         args.recordjson = raceRecord();
     } else {

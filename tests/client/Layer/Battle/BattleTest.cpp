@@ -7,6 +7,7 @@
 #include "client/Layer/Battle/BossBars.h"
 #include "client/Layer/Battle/Deployment.h"
 #include "client/Layer/Battle/RoundLoop.h"
+#include "client/Layer/Battle/SimulatedBattle.h"
 #include "common/Rules/RecordWriter.h"
 #include "tools/drive/Battles.h"
 
@@ -119,6 +120,18 @@ TEST_F(Battle, TheRoundLimitLosesAStandOffButNotAVictoryInTheLastRound) {
         EXPECT_EQ(verdicts[0].winner, winner);
         EXPECT_EQ(verdicts[0].byRoundLimit, winner == Side::Right);
         EXPECT_EQ(runState.GAME_PLAY_ROUND, 2);
+    }
+}
+
+TEST_F(Battle, AnEndlessBattleGivesAStarEachForWinningForSpeedAndForNoLosses) {
+    const BattleSide strong = sideOf({{s1, troop(kTank, 90)}});
+    const BattleSide weak = sideOf({{s1, troop(kInfantry, 1)}});
+    for (const bool wins : {true, false}) {
+        auto& battle =
+            dynamic_cast<SimulatedBattle&>(open(wins ? simulationOf(strong, weak) : simulationOf(weak, strong)));
+        startBattle(driver);
+        ASSERT_EQ(playToResult(driver, battle), outcomeOf(wins));
+        EXPECT_EQ(battle.CheckWuXianStar(wins), wins ? 3 : 1);
     }
 }
 

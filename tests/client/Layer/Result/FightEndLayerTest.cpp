@@ -4,6 +4,7 @@
 #include "client/Com/Routes/Result.h"
 #include "client/Global/BattleField.h"
 #include "client/Global/CheckPointTool.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
 #include "client/Layer/Result/FightEndWinLayer.h"
@@ -102,7 +103,9 @@ TEST_F(ResultScreen, ARaceGoesOnOnlyAfterABeatenBossThatIsNotTheLast) {
 TEST_F(ResultScreen, ADailyCopyIsNoProgressInTheCampaign) {
     pushBattle();
     runState.DAILYCOPY = ResultMode::DailyCopy;
-    runState.GAME_LAST_MAP_BACKUP = 9;
+    // What an earlier race has left.
+    runState.GAME_LAST_MAP = runState.GAME_LAST_MAP_BACKUP = 9;
+    runState.GAME_MAP_MODEL = MapModel::Battlefield;
     driver.run("server refuse");
     end({.v = Won});
     driver.run("tap 确定\ngone TipsWindow\ntap returnBtn");
@@ -154,6 +157,19 @@ TEST_F(ResultScreen, TheTutorialLeadsThroughAVictoryWithALevelUp) {
         EXPECT_EQ(runState.HELP_INDEXT, step + 1);
         driver.wait(5);
     }
+}
+
+TEST_F(ResultScreen, TheRobberysGuidePointsAtACardAndThenAtTheWayBack) {
+    runState.HELP_INDEXT = WeakGuide::Robbery;
+    runState.HELP_LOCALINDEXT = 4;
+    end({.v = Won, .robbery = Robbery{.randomList = {{2, 2, 500}, {1, 8001, 2, false, true}, {1, 2101, 3}}}});
+    driver.expect("HelpLayer");
+    EXPECT_EQ(runState.HELP_LOCALINDEXT, 5);
+
+    // It only hints, so any card will do.
+    driver.run("tap 100,300\ntap LuckyDraw>#11954[1]\nexpect 没抢到碎片\nwait 1\nexpect HelpLayer");
+    EXPECT_EQ(runState.HELP_LOCALINDEXT, 6);
+    driver.run("tap returnBtn\ngone FightEndLayer");
 }
 
 TEST_F(ResultScreen, OnlyAWonChallengeLeavesItsHistory) {
