@@ -22,7 +22,7 @@ constexpr int kDamageZ = 10002;
 constexpr int kBelowDamageZ = 10001;
 constexpr int kNoticeZ = 4000;
 
-/// A text swells as it appears, and takes about so much of its width meanwhile.
+/// In widths of a text: room for its swell, and for a shake of the ground under it.
 constexpr float kSwellRoom = 1.4f;
 constexpr int kScatter = 50;
 constexpr int kNumberHeight = 25;
