@@ -65,7 +65,7 @@ INSERT INTO GuanKaTemp (tempID, name, bigChapterID, chapter, chapterID, guanKa, 
                         evaluationParameters, addPlayerExp, addSoldierExp, addMoney, mayReward, intervalHour,
                         recoveryMoney)
 SELECT id, name, bigChapterID, chapter, chapter, number, difficulty, iif(id = 1, 0, NULL),
-       CASE WHEN number < 11 THEN (id + 1) || '|' || (id + 2) WHEN number = 11 THEN id + 1 END,
+       iif(number < 12, id + 1, NULL),
        '["outpost","village","outpost","bunker","outpost","depot","village","bunker","bunker","depot","factory","fortress"]'
            ->> (number - 1),
        position5, max(1, level - 1), 6 * difficulty, iif(difficulty = 2, 3, iif(number % 4 = 0, 6, 20)),
@@ -77,6 +77,20 @@ SELECT id, name, bigChapterID, chapter, chapter, number, difficulty, iif(id = 1,
            '|1,' || (2100 + grade) || ',2|1,' || iif(number % 2, 2110 + min(grade, 3), 2700 + grade) || ',1',
        iif(number = 12, 8, NULL), iif(number = 12, 300 * level, NULL)
 FROM Stage JOIN GuanKaBOSS ON bossID = id ORDER BY id;
+
+-- A closed chapter speaks only of the stages before it, so its first stage asks for no higher level than they do.
+UPDATE GuanKaTemp AS first
+SET levelLimit = (SELECT max(levelLimit) FROM GuanKaTemp
+                  WHERE guanKaDiff = 1 AND tempID < first.tempID AND bigChapterID <= first.bigChapterID)
+WHERE guanKa = 1 AND tempID > 1 AND tempID IN (SELECT id FROM Stage);
+
+-- A material that stages drop leads to the first of them, in place of the campaign as a whole.
+UPDATE MaterialTemp
+SET getWay = replace(getWay, '战役关卡', '战役：' || stageName), getWayID = replace(getWayID, '102,114', '101,' || stageID)
+FROM (SELECT item.tempID AS goods, min(id) AS stageID, Stage.name AS stageName
+      FROM Stage JOIN GuanKaTemp ON GuanKaTemp.tempID = id
+      JOIN MaterialTemp AS item ON '|' || mayReward LIKE '%|1,' || item.tempID || ',%' GROUP BY goods)
+WHERE tempID = goods;
 
 -- A stage with a map plays a copy of its design in the chapter's season and at its own level, which the baker makes
 -- from the name (docs/tactical-maps.md). The tutorial's map stays as it is.

@@ -34,27 +34,39 @@ bool hasEveryStar(const Account& account, int bigChapterID) {
     });
 }
 
-/// An elite chapter waits for every star of its big chapter, and any other stage for one stage before it.
-bool opensNow(const Account& account, const Row& stage, int passedID) {
+/// A stage waits for the player's level and for one stage before it; an elite chapter waits for every star of its big
+/// chapter instead.
+bool isDue(const Account& account, const Row& stage) {
+    if (account.record.level < stage.integer("levelLimit")) return false;
     if (difficultyOf(stage) == Difficulty::Elite && stage.integer("guanKa") == 1) {
         return hasEveryStar(account, stage.integer("bigChapterID"));
     }
-    return passedID == (stage.text("opensAfter").empty() ? stage.integer("tempID") - 1 : stage.integer("opensAfter"));
+    const int beforeID = stage.text("opensAfter").empty() ? stage.integer("tempID") - 1 : stage.integer("opensAfter");
+    const GuanKaSnap* before = account.findStage(beforeID);
+    return beforeID == kNoStage || (before && before->isPass);
 }
 
-std::vector<int> openStagesAfter(Account& account, int passedID) {
+GuanKaSnap& openStage(Account& account, int stageID) {
+    return account.stages.emplace_back(GuanKaSnap{.guanKaID = account.newId(), .guanKaTempID = stageID});
+}
+
+std::vector<int> openDueStages(Account& account) {
     std::vector<int> opened;
     for (const Row* stage : DataManager::getTempData("GuanKaTemp")) {
         const int id = stage->integer("tempID");
-        if (!opensNow(account, *stage, passedID) || account.findStage(id)) continue;
-        account.stages.push_back({.guanKaID = account.newId(), .guanKaTempID = id});
+        if (account.findStage(id) || !isDue(account, *stage)) continue;
+        openStage(account, id);
         opened.push_back(id);
     }
     return opened;
 }
 
 void openFirstStage(Player& player, const RoleCreated&) {
-    openStagesAfter(player, kNoStage);
+    openDueStages(player);
+}
+
+void openStagesOfLevel(Player& player, const LevelReached&) {
+    openDueStages(player);
 }
 
 /// A veteran has every star of the first big chapter, and stands in the second with room for more.
@@ -76,26 +88,27 @@ void resetAttempts(Player& player, const DayBegan&) {
     for (GuanKaSnap& stage : player.stages) stage.passTimesDay = stage.vipResetTimes = 0;
 }
 
-const Registration registration{openFirstStage, passVeteransStages, resetAttempts};
+const Registration registration{openFirstStage, openStagesOfLevel, passVeteransStages, resetAttempts};
 
 }  // namespace
 
 const Row& requirePlayable(const Account& account, int stageID) {
     const GuanKaSnap& record = found(account.findStage(stageID), "关卡尚未开启");
     const Row& stage = DataManager::requireItem("GuanKaTemp", "tempID", stageID);
-    refuseUnless(account.record.level >= stage.integer("levelLimit"), "等级不足");
     refuseUnless(record.passTimesDay < stage.integer("numberLimit"), "今日挑战次数已用完");
     refuseUnless(staminaOf(account) >= stage.integer("decTiLi"), "体力不足");
-    for (const Award& ticket : ticketsFor(stage))
+    for (const Award& ticket : ticketsFor(stage)) {
         refuseUnless(countOf(account, ticket) >= ticket.num, "首领挑战券不足");
+    }
     return stage;
 }
 
 std::vector<int> passStage(Account& account, int stageID, int stars) {
-    GuanKaSnap& record = found(account.findStage(stageID));
+    GuanKaSnap* held = account.findStage(stageID);
+    GuanKaSnap& record = held ? *held : openStage(account, stageID);
     record.isPass = true;
     record.maxPassStar = std::max(record.maxPassStar, stars);
-    return openStagesAfter(account, stageID);
+    return openDueStages(account);
 }
 
 GuanKaAwardSnap rewardStage(Player& player, const Row& stage) {

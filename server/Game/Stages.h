@@ -21,11 +21,12 @@ struct StageFinished {
     GuanKaAwardSnap& report;
 };
 
-/// The `GuanKaTemp` row of a stage that the player may play now; refuses a closed one, and a lack of level, attempts,
-/// stamina or tickets.
+/// The `GuanKaTemp` row of a stage that the player may play now; refuses a closed one, and a lack of attempts, stamina
+/// or tickets.
 const Row& requirePlayable(const Account& account, int stageID);
 
-/// Marks an open stage as passed and opens those that wait for it. Returns the ids of the stages opened.
+/// Marks a stage as passed and opens those that waited for it, as far as the player has their level; the others open
+/// when he reaches it. Returns the ids of the stages opened.
 std::vector<int> passStage(Account& account, int stageID, int stars);
 
 /// One win or one sweep of a playable stage: takes its stamina, its ticket and an attempt, and grants its experience,

@@ -8,8 +8,10 @@
 #include "common/Rules/StageArmy.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Battles.h"
+#include "server/Game/OtherPlayers.h"
 #include "server/Game/Stages.h"
 #include "server/Game/Stamina.h"
+#include "server/Game/Training.h"
 #include "tests/server/TestPlayer.h"
 
 namespace salient::server {
@@ -35,6 +37,7 @@ EventRequest accept(MapEvent event, std::string eID = "") {
 
 TEST(Campaign, ChaptersOpenInOrderAndTheEliteOneWithEveryStar) {
     TestPlayer player;
+    player.edit([](Player& role) { setLevel(role, 21); });
     passUpTo(player, 11, 3);
     EXPECT_FALSE(player.account().findStage(kBossStage));
     passUpTo(player, 35, 3);
@@ -44,6 +47,18 @@ TEST(Campaign, ChaptersOpenInOrderAndTheEliteOneWithEveryStar) {
     EXPECT_FALSE(player.account().findStage(kEliteStage));
     passUpTo(player, 36, 3);
     EXPECT_EQ(player.account().stages.size(), 39u) << "the 37 normal stages, the boss and the first elite stage";
+}
+
+TEST(Campaign, AStageWaitsForThePlayersLevel) {
+    TestPlayer player;
+    passUpTo(player, 7, 3);
+    const int level = DataManager::getMapTemp(8)->integer("levelLimit");
+    while (player.account().record.level < level) {
+        EXPECT_TRUE(player.ask(EnterGuanKaRequest{.guanKaTempID = 8}).refused);
+        player.edit([](Player& role) { gainExp(role, role.record.expOfUpgrade); });
+    }
+    EXPECT_EQ(player.pushes<GuanKaChangeNotify>().size(), 1u);
+    EXPECT_EQ(player.ask(EnterGuanKaRequest{.guanKaTempID = 8}).result, 1);
 }
 
 TEST(Campaign, TheFirstChapterCanBeWonWithWhatANewPlayerIsGiven) {
@@ -58,6 +73,27 @@ TEST(Campaign, TheFirstChapterCanBeWonWithWhatANewPlayerIsGiven) {
         ASSERT_EQ(player.ask(EnterGuanKaRequest{.guanKaTempID = id}).result, 1) << id << player.warning();
         player.ask(GuanKaFinishRequest{.guanKaTempID = id, .isWin = true, .starLevel = 3});
     }
+}
+
+TEST(Campaign, BattlesAreWonAtTheirLevelAndLostWellBelowIt) {
+    TestPlayer player;
+    base::Random random(1);
+    const auto winRate = [&](int levelsAbove) {
+        int battles = 0;
+        int wins = 0;
+        for (const Row* stage : DataManager::getTempData("GuanKaTemp")) {
+            if (!isBattleWithoutMap(stage->integer("mapType"))) continue;
+            for (const Account& army : otherPlayers()) {
+                if (army.record.level != stage->integer("levelLimit") + levelsAbove) continue;
+                const BattleSide enemy = stageSide(stage->integer("winDemand"), diceOf(random));
+                wins += simulateBattle(battleSideOf(army), enemy, diceOf(random)).winner == Side::Left;
+                ++battles;
+            }
+        }
+        return static_cast<double>(wins) / battles;
+    };
+    EXPECT_GT(winRate(0), 0.75);
+    EXPECT_LT(winRate(-6), 0.5);
 }
 
 TEST(Campaign, SweepsAreAllOrNothingAndCoolDown) {

@@ -204,7 +204,7 @@ void CheckPoint::update(float) {
 
 void CheckPoint::followTruck() {
     const float enlargement = std::fmod(map_->scaleX(), 1.0f);
-    const float rightLimit = -openMax_ + kScreenWidth * (1 - 2 * enlargement);
+    const float rightLimit = VisibleRect::right().x - openMax_ - 2 * kScreenWidth * enlargement;
     map_->setX(std::min(0.0f, std::max(rightLimit, map_->x() + kScreenMiddle - truck_->worldPosition().x)));
 }
 
@@ -284,6 +284,9 @@ std::unique_ptr<Scene> Routes::chapterMapScene(int bigChapter, int chapter) {
 }
 
 std::unique_ptr<Scene> Routes::stageMapScene(int stageID) {
+    // A boss chapter has no map: its node on the big chapter's is the way in.
+    const Row& stage = stageRow(stageID);
+    if (Difficulty{stage.integer("guanKaDiff")} == Difficulty::Boss) return chapterScene(stage.integer("bigChapterID"));
     return CheckPoint::scene({.stageID = stageID});
 }
 

@@ -32,8 +32,9 @@ std::optional<int> drawFieldMap(int level) {
     for (const Row* bracket : DataManager::getTempData("WarGameMapTemp")) {
         const std::vector<int> levels = bracket->integers("levelBet");
         const std::vector<int> maps = bracket->integers("RandomMaps");
-        if (levels.at(0) <= level && level <= levels.at(1))
+        if (levels.at(0) <= level && level <= levels.at(1)) {
             return base::Random::rules().between(maps.at(0), maps.at(1));
+        }
     }
     return std::nullopt;
 }

@@ -8,7 +8,7 @@ namespace salient {
 
 /// A popup of the campaign. It brings its own frame, so the window that hosts it only dims the screen.
 ///
-///     HostedPanel::open<GetStarTips>(stageID)->grow();
+///     HostedPanel::open<GetStarTips>(stage)->grow();
 class HostedPanel : public Node {
 public:
     /// Makes a `T` and shows it at full size in a new window on the running scene.

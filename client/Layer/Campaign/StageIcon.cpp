@@ -15,6 +15,9 @@ namespace {
 constexpr Vec2 kCardPlace{65, 75};
 constexpr Vec2 kBuildingPlace{75, 70};
 constexpr Vec2 kPointerPlace{70, 70};
+/// Turned and shrunk so that the hand covers neither the name below nor the screen to the right.
+constexpr float kPointerTurn = 122;
+constexpr float kPointerScale = 0.8f;
 constexpr Vec2 kArrowPlace{65, 120};
 constexpr Vec2 kArrowRise{0, 30};
 constexpr float kArrowSeconds = 0.5f;
@@ -76,7 +79,7 @@ void StageIcon::showTexts(const StageView& stage, int number) {
 
     auto* level = card_->find<engine::Label>("Label_12_0");
     level->setText("Lv." + stage.row->text("levelLimit"));
-    if (PlayerInfo::player.level < stage.row->integer("levelLimit")) level->setColor(kLevelTooLow);
+    if (PlayerInfo::player.level < stage.row->integer("levelLimit")) level->setTextColor(kLevelTooLow);
 }
 
 void StageIcon::showProgress(const StageView& stage) {
@@ -138,7 +141,10 @@ void StageIcon::removeMarker(MarkerKind kind) {
 }
 
 void StageIcon::showPointer() {
-    addLooping(*this, "res/ui_animation/tishi.json", "animation", kPointerPlace)->setZ(kHintZ);
+    Node* pointer = addLooping(*this, "res/ui_animation/tishi.json", "animation", kPointerPlace);
+    pointer->setZ(kHintZ);
+    pointer->setRotation(kPointerTurn);
+    pointer->setScale(kPointerScale);
 }
 
 }  // namespace salient

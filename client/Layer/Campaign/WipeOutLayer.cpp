@@ -91,10 +91,13 @@ void fillPickups(Node& holder, const std::vector<Award>& awards) {
     }
 }
 
-void fadeIn(
-    Node* part, float at, std::function<void()> done = [] {}) {
+void fadeIn(Node* part, float at) {
     part->setOpacity(0);
-    part->run(act::sequence({act::delay(at), act::fadeIn(kFadeSeconds), act::call(std::move(done))}));
+    part->run(act::sequence({act::delay(at), act::fadeIn(kFadeSeconds)}));
+}
+
+void showAt(Node* part, float at) {
+    part->run(act::sequence({act::delay(at), act::show()}));
 }
 
 }  // namespace
@@ -133,16 +136,16 @@ Node* WipeOutLayer::addBlock(const GuanKaAwardSnap& report, std::size_t sweep, f
 }
 
 void WipeOutLayer::reveal(Node& block, float start, float coversDelay, std::function<void()> done) {
-    Node* pickups = block.find("pickupCards");
     fadeIn(block.find("titleSprite"), start);
     fadeIn(block.find("playerBg"), start + kPlayerAt);
-    fadeIn(block.find("title"), start + kLotteryAt, [&block] { block.find("luckyCards")->setVisible(true); });
+    fadeIn(block.find("title"), start + kLotteryAt);
+    showAt(block.find("luckyCards"), start + kLotteryAt + kFadeSeconds);
     for (const char* part : {"grounds", "covers"}) fadeIn(block.find(part), start + kLotteryAt + coversDelay);
-    fadeIn(block.find("lotteryBg_0"), start + kPickupsAt, std::move(done));
+    fadeIn(block.find("lotteryBg_0"), start + kPickupsAt);
+    delay(start + kPickupsAt + kFadeSeconds, std::move(done));
 
     // A single sweep takes its time; of several, each shows its cards as their row begins to appear.
-    const float cardsAt = start + kPickupsAt + (coversDelay > 0 ? kFadeSeconds : 0);
-    pickups->run(act::sequence({act::delay(cardsAt), act::show()}));
+    showAt(block.find("pickupCards"), start + kPickupsAt + (coversDelay > 0 ? kFadeSeconds : 0));
 }
 
 void WipeOutLayer::finish() {

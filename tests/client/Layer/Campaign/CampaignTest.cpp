@@ -53,13 +53,18 @@ TEST_F(CampaignScreens, AChaptersStateFollowsItsRecords) {
 
 TEST_F(CampaignScreens, OnlyTheEndOfTheFurthestChapterIsTheLastPass) {
     using namespace CheckPointTool;
-    driver.run("pass 24 1");
+    driver.run("give exp 10000\npass 24 1");
     EXPECT_EQ(saveLastPassMapID(24), 0);
     for (int other : {12, 6001}) EXPECT_EQ(saveLastPassMapID(other), 24);
     EXPECT_TRUE(isLastPass(24));
     EXPECT_FALSE(isLastPass(12));
     driver.run("pass 25 1");
     EXPECT_FALSE(isLastPass(24));
+}
+
+TEST_F(CampaignScreens, ABossStageIsReachedThroughItsBigChapter) {
+    Director::get().replaceScene(Routes::stageMapScene(6011));
+    driver.run("expect 丧钟阵地");
 }
 
 TEST_F(CampaignScreens, TheTruckWaitsAfterAChapterOpensButNotAfterAReturn) {
