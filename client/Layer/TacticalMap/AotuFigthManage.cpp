@@ -76,7 +76,7 @@ std::vector<AotuFigthManage::Goal> AotuFigthManage::plushList() const {
 void AotuFigthManage::findMovePos() {
     for (const Goal& goal : plushList()) {
         if (!goal.target) changeIndext_ = minIndext_;
-        if (goal.target ? checkPath(goal) : checkTitlePath(goal.tile)) return pilot_.heroGo(activeTile());
+        if (goal.target ? checkPath(goal) : checkTitlePath(goal.tile)) return pilot_.heroGo();
     }
     toMapEnd();
 }
@@ -108,7 +108,7 @@ bool AotuFigthManage::checkTitlePath(Tile tile) {
 }
 
 void AotuFigthManage::toMapEnd() {
-    if (const auto end = pilot_.endPos(); end && checkTitlePath(toTile(*end))) return pilot_.heroGo(activeTile());
+    if (const auto end = pilot_.endPos(); end && checkTitlePath(toTile(*end))) return pilot_.heroGo();
     TipsWindow::create({.msg = "托管已无法继续进行,请手动操作或重新挑战此关卡!", .style = TipsWindow::Style::Ok});
 }
 
@@ -118,7 +118,7 @@ void AotuFigthManage::findBattPos() {
         const Tile tile = tmap_.getTankInTitle(*enemy);
         if (tile.x <= (leftmost ? leftmost->x : kLastBattlefieldColumn)) leftmost = tile;
     }
-    if (leftmost && checkTitlePath({leftmost->x - 1, leftmost->y})) pilot_.heroGo(activeTile());
+    if (leftmost && checkTitlePath({leftmost->x - 1, leftmost->y})) pilot_.heroGo();
 }
 
 const ExpandNpc& AotuFigthManage::walker() const {

@@ -17,7 +17,7 @@ public:
     virtual bool findTouchTitlePath(Tile from, Tile to, const ExpandNpc& walker) = 0;
     virtual bool findTouchNpcPath(Tile from, Tile target, const ExpandNpc& walker, const AttackRange& range) = 0;
     /// Walks the pending path.
-    virtual void heroGo(Tile from) = 0;
+    virtual void heroGo() = 0;
     /// Where the map ends, if its win condition has such a place.
     virtual std::optional<MapCell> endPos() const = 0;
 

@@ -63,6 +63,8 @@ void BottomCardLayer::addCard(CardData data) {
     card->hideName();
     card->setName(fmt::format("btn{}", count() + 1));
     card->setPosition(rest + kWaitingOffset);
+    // Its badges would peep over the screen's edge.
+    card->setVisible(false);
 
     auto* hpBar = emplace<ProgressBar>(
         ProgressBarDesc{.img = "progressbar/tiao.png",

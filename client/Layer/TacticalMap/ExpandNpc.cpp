@@ -70,6 +70,7 @@ ExpandNpc::ExpandNpc(const MapUnitDesc& desc)
 void ExpandNpc::createOilLabel() {
     label_ =
         add(Label::create({.fontSize = 30, .color = COLOR_RED, .pos = kOilLabelPosition, .ap = Anchor::BottomLeft}));
+    label_->setOutline(COLOR_INK, 2);
     label_->setOpacity(0);
 }
 

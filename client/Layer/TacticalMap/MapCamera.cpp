@@ -13,9 +13,9 @@ constexpr float kZoomSeconds = 1;
 MapCamera::MapCamera(std::unique_ptr<TitleMap> board)
     : board_(add(std::move(board))), mapMoveSiz_(board_->getMapMoveSiz()) {}
 
-void MapCamera::follow(const Node& piece) {
+void MapCamera::follow(Vec2 point) {
     const Vec2 centre = VisibleRect::center();
-    scrollTo(Vec2{centre.x / 2, centre.y} - piece.position() * scaleX());
+    scrollTo(Vec2{centre.x / 2, centre.y} - point * scaleX());
 }
 
 void MapCamera::scrollTo(Vec2 position) {

@@ -11,8 +11,8 @@ public:
 
     TitleMap& board() const { return *board_; }
 
-    /// Puts a piece of the board a quarter of the way across the screen and half way up, as far as the limits allow.
-    void follow(const Node& piece);
+    /// Puts a point of the board a quarter of the way across the screen and half way up, as far as the limits allow.
+    void follow(Vec2 point);
     void scrollTo(Vec2 position);
     /// Closes in on a fight, and backs off again.
     void zoomIn();

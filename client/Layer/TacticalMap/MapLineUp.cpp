@@ -38,7 +38,6 @@ void MapLineUp::ChangeHero(int slot) {
     if (pieces_.tank) {
         cell = toCell(map_.activeTile());
         salute(*pieces_.tank);
-        for (const Ref<ExpandNpc>& other : pieces_.herolist) retire(*other);
     }
 
     ExpandNpc& next = unit(slot);
@@ -49,14 +48,21 @@ void MapLineUp::ChangeHero(int slot) {
     next.setOpacity(0);
     next.stopAction(kSwitchAction);
     next.run(act::fadeIn(kSwitchSeconds), kSwitchAction);
-    next.ShowUI();
-    next.showLampstand();
+    showOnlyActiveUnit();
 
     map_.preview().clear();
     map_.ranges().createAtkFrame();
     map_.field().allZOrder();
     takeTerrain();
     updateHpProg();
+}
+
+void MapLineUp::showOnlyActiveUnit() {
+    for (const Ref<ExpandNpc>& unit : pieces_.herolist) {
+        if (unit.get() != pieces_.tank.get() && unit->isVisible()) retire(*unit);
+    }
+    pieces_.tank->ShowUI();
+    pieces_.tank->showLampstand();
 }
 
 void MapLineUp::retire(ExpandNpc& unit) {

@@ -24,6 +24,8 @@ public:
     void removeALLHero();
     /// The unit of a slot takes the active unit's place.
     void ChangeHero(int slot);
+    /// The active unit shows its plate and its stand, and the others fade away.
+    void showOnlyActiveUnit();
 
     ExpandNpc& unit(int slot) const { return *pieces_.herolist.at(static_cast<std::size_t>(slot - 1)); }
     /// The first slot with a unit of that arm; else the first of all.

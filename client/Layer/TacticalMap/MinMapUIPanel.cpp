@@ -79,7 +79,7 @@ MinMapUIPanel::MinMapUIPanel(const Row& stage, MainMapLayer& guide)
     if (isRace()) addRaceBar();
     emplace<WeatherLayer>(mapTempData_.integer("guanKaWeather"));
 
-    camera_->follow(activeUnit());
+    followArmy();
     lineUp_.revealFog();
     enableUpdate(kUpdatePriority);
     playOpeningMarch(*this, [this] { beginPlay(); });
@@ -155,7 +155,14 @@ void MinMapUIPanel::update(float) {
         field_.cull();
         showProgress();
     }
-    if (!touch_.isObserving()) camera_->follow(activeUnit());
+    if (!touch_.isObserving()) followArmy();
+}
+
+void MinMapUIPanel::followArmy() {
+    Vec2 point = activeUnit().position();
+    // The army marches in on three rows, and all of them must stay clear of the bars.
+    if (loop_.isOpening()) point.y = config().getTitleToPos(lineUp_.startCell()).y;
+    camera_->follow(point);
 }
 
 void MinMapUIPanel::showProgress() {

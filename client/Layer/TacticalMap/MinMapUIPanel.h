@@ -86,13 +86,14 @@ protected:
 private:
     bool findTouchTitlePath(Tile from, Tile to, const ExpandNpc& walker) override;
     bool findTouchNpcPath(Tile from, Tile target, const ExpandNpc& walker, const AttackRange& range) override;
-    void heroGo(Tile /*from*/) override { loop_.heroGo(); }
+    void heroGo() override { loop_.heroGo(); }
     std::optional<MapCell> endPos() const override { return goal_.endPos(); }
     bool change(int slot) override { return display_->change(slot); }
 
     void addRaceBar();
     void beginPlay();
     void resumeRace();
+    void followArmy();
     void showProgress();
     void endStage(FightOutcome outcome);
 

@@ -120,7 +120,9 @@ void OilBoss::returnFromBattle() {
 
     deleteOilBoss();
     map_.oilPlus(kFuelWon);
-    map_.loop().checPlayerDie();
+    // The battle has counted its dead, and the death check would count the active unit again.
+    const ExpandNpc* heir = map_.lineUp().firstLiving();
+    if (heir && map_.activeUnit().isDown()) map_.display().change(heir->changeIndext, true);
 }
 
 void OilBoss::deleteOilBoss() {

@@ -25,8 +25,11 @@ void marchIn(const std::vector<Ref<ExpandNpc>>& units) {
     for (std::size_t index = 0; index < units.size(); ++index) {
         ExpandNpc& unit = *units[index];
         unit.setPosition(base + kPlaces.at(index));
-        unit.setZ(MapDepth::kTop);
+        unit.setZ(MapDepth::standing(unit.y()));
         unit.setVisible(true);
+        // They march so closely that plates and stands would cover their neighbours.
+        unit.HideUI();
+        unit.hideLampstand();
         unit.Run();
         unit.run(act::moveBy(kMarchSeconds, kMarch));
     }
@@ -53,11 +56,15 @@ void playOpeningMarch(MinMapUIPanel& map, std::function<void()> done) {
     const Vec2 start = map.config().getTitleToPos(map.lineUp().startCell());
     const std::vector<Ref<ExpandNpc>>& units = map.pieces().herolist;
     marchIn(units);
+    map.ranges().hideAtkFrame();
     map.delay(0, [] {
         if (runState.PLAY_ACTION == MapPhase::PLAY_PLAYMOVE) runState.PLAY_ACTION = MapPhase::PLAY_FIRST;
     });
     map.delay(kGatherAt, [&map, start] { gather(map, start); });
-    map.delay(kFlashAt, [&map, start] { flash(map.board(), start); });
+    map.delay(kFlashAt, [&map, start] {
+        flash(map.board(), start);
+        map.lineUp().showOnlyActiveUnit();
+    });
     // A small line-up is in play by then.
     map.delay(kTurnAt, [] {
         if (runState.PLAY_ACTION == MapPhase::PLAY_FIRST) runState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;

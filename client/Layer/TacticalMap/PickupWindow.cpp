@@ -18,10 +18,10 @@ constexpr Size kListSize{430, 200};
 constexpr Vec2 kListPlace{96, 24};
 constexpr Size kRowSize{430, 100};
 constexpr int kPerRow = 4;
-constexpr Vec2 kFigurePlace{26, 26};
+constexpr Vec2 kFigurePlace{30, 48};
 constexpr float kFigureScale = 0.75f;
-constexpr Vec2 kCountPlace{50, 30};
-constexpr float kCountWidth = 55;
+constexpr Vec2 kCountPlace{54, 52};
+constexpr float kCountWidth = 52;
 
 /// Each of these is listed by itself, and all rewards beyond them together.
 constexpr std::array kListedRewards{5001, 5002, 5003};

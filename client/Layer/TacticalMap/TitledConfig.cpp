@@ -5,7 +5,6 @@
 namespace salient {
 namespace {
 
-constexpr Vec2 kTapLift{0, 20};
 constexpr Vec2 kPieceLift{0, 50};
 /// Below the point half a tile above a unit's.
 constexpr float kPickupDrop = 20;
@@ -19,7 +18,7 @@ Tile TitledConfig::touch(Vec2 point) const {
 }
 
 Tile TitledConfig::tappedTile(Vec2 point) const {
-    return touch(point + kTapLift);
+    return touch(point + Vec2{0, offsetY()});
 }
 
 Tile TitledConfig::getTankInTitle(Vec2 position) const {

@@ -164,6 +164,7 @@ void TurnLoop::finishCommand() {
     map_.delay(0, [this] {
         if (!runState.GAME_AOTU_PLAY) return gamePause();
         phase_ = Phase::Idle;
+        map_.display().resetOpactity(true);
         map_.autoPlayer().startAotu();
     });
 }
@@ -248,7 +249,8 @@ void TurnLoop::roundEnd() {
     map_.lineUp().takeTerrain();
     map_.lineUp().revealFog();
     map_.ranges().updateNpcFrames();
-    map_.display().resetOpactity(true);
+    // Attack rounds are a frame apart, in which the stop control must neither flicker nor lose a finger.
+    if (phase_ != Phase::Attacking) map_.display().resetOpactity(true);
     map_.display().checkStart(isRunOver() && map_.oilBoss().isBeaten());
 }
 

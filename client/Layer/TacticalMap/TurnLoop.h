@@ -23,6 +23,7 @@ public:
 
     explicit TurnLoop(MinMapUIPanel& map) : map_(map), acts_(map) {}
 
+    bool isOpening() const { return phase_ == Phase::Opening; }
     /// Waiting for a command of the player or of auto-play.
     bool isIdle() const { return phase_ == Phase::Idle; }
     /// Carrying one out, also between two of its rounds.
@@ -39,8 +40,6 @@ public:
 
     /// Closes a round: clears away the dead, judges the stage and redraws.
     void roundEnd();
-    /// Deals with the death of the active unit. False if another unit has taken over, which closes the round.
-    bool checPlayerDie();
 
 private:
     using Next = std::function<void()>;
@@ -68,6 +67,8 @@ private:
     void roundStart();
     void countSkillRounds();
     bool checkPlayerEndAutoAtk() const;
+    /// Deals with the death of the active unit. False if another unit has taken over, which closes the round.
+    bool checPlayerDie();
 
     MinMapUIPanel& map_;
     SkillManage acts_;

@@ -40,8 +40,9 @@ constexpr float kRaiseSeconds = 0.1f;
 
 void moveCard(Node& card, float height, float seconds, float wait = 0) {
     card.stopAction(kCardMoveAction);
-    card.run(act::sequence({act::delay(wait), act::moveTo(seconds, {card.x(), height}).eased(Ease::BackOut)}),
-             kCardMoveAction);
+    card.run(
+        act::sequence({act::delay(wait), act::show(), act::moveTo(seconds, {card.x(), height}).eased(Ease::BackOut)}),
+        kCardMoveAction);
 }
 
 /// Slides a strip to just inside an edge of its parent, or to just outside. `inwards` is 1 for the lower edge and -1

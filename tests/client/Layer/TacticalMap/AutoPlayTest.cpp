@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "client/Global/BattleField.h"
 #include "common/Data/DataManager.h"
 #include "server/Game/Player.h"
 #include "server/Game/Training.h"
+#include "tools/drive/Battles.h"
 #include "tools/drive/MapPlay.h"
 
 namespace salient {
@@ -36,6 +38,29 @@ TEST(AutoPlay, WinsEveryMapWithThreePlainTroopsOfItsLevel) {
         driver.expect("FightEndLayer");
         driver.showEmptyScene();
     }
+}
+
+TEST(AutoPlay, RunsARaceThroughItsPlayedBackBattlesToTheSettlement) {
+    constexpr int kBosses = 4;
+    drive::Driver driver;
+    driver.login("rookie", drive::Driver::Landing::Backdrop);
+    base::Random random(1);
+    const VObj record = simulateBattle(drive::randomSide(random, 3), drive::randomSide(random, 1), rulesDice()).record;
+    BgSnap& race = PlayerInfo::BattleFieldData.emplace().a.emplace();
+    race.videos.assign(kBosses, record);
+    race.battleResults.assign(kBosses, 1);
+
+    // The cheapest walker gets furthest, and must not reach the end of the road before the last boss.
+    drive::MapPlay::fieldTroops(driver, kLineUp, 1);
+    const Ref<MinMapUIPanel> map = &drive::MapPlay::open(driver, "front");
+    const double health = map->lineUp().totalHp();
+    for (int boss = 1; boss <= kBosses; ++boss) {
+        driver.waitUntil([&] { return runState.BOSS_INDEXT == boss; }, "the road to the next boss", kPatience);
+        driver.waitUntil([] { return Director::get().sceneCount() == 2; }, "its battle", kPatience);
+        EXPECT_EQ(map->lineUp().totalHp(), health);
+    }
+    driver.waitUntil([&] { return !map; }, "the settlement to take the map away", kPatience);
+    EXPECT_EQ(runState.BOSS_INDEXT, kBosses);
 }
 
 TEST(AutoPlay, FuelThatRunsOutAtAnAttackWinsAStageThatAsksForIt) {

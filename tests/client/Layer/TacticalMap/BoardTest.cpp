@@ -86,7 +86,7 @@ protected:
         planned = mover.findMovePos(range.atkRect, from, target).value_or(Approach{}).path;
         return !planned.empty();
     }
-    void heroGo(Tile) override { walked = planned.back(); }
+    void heroGo() override { walked = planned.back(); }
     std::optional<MapCell> endPos() const override { return end; }
     bool change(int slot) override {
         const Ref<ExpandNpc> chosen = all.herolist.at(static_cast<std::size_t>(slot - 1));

@@ -69,6 +69,43 @@ TEST_F(MapRun, EveryStepIsARoundAtTheWalkersPriceAndATapStopsIt) {
     EXPECT_EQ(map->fuel().left(), 60);
 }
 
+TEST_F(MapRun, ATapAnywhereOnACellMeansThatCell) {
+    open("guided");
+    const MapCell cell{2, 3};
+    const Vec2 corner = map->board().toWorld(map->config().cornerOf(cell));
+    for (const Vec2 offset : {Vec2{3, 3}, Vec2{117, 77}}) {
+        map->preview().clear();
+        driver.tapAt(corner + offset);
+        EXPECT_TRUE(map->preview().isSelected(toTile(cell)));
+    }
+}
+
+TEST_F(MapRun, TheStopControlStaysThroughAChainOfAttacks) {
+    open("guided");
+    map->pieces().npclist.back()->combat().maxhp = 1e6;
+    map->pieces().npclist.back()->setHP(1e6);
+    MapPlay::go(driver, {3, 4});
+    const Node* stop = map->display().find("stop_2");
+    const int firstAttack = runState.GAME_PLAY_ROUND + 1;
+    driver.waitUntil([&] { return runState.GAME_PLAY_ROUND == firstAttack && stop->isVisible(); }, "the first attack");
+    driver.waitUntil([&] { return runState.GAME_PLAY_ROUND == firstAttack + 2 || !stop->isVisible(); }, "two more", 30);
+    EXPECT_TRUE(stop->isVisible());
+
+    driver.tap("stop_2");
+    MapPlay::awaitTurn(driver);
+    EXPECT_FALSE(stop->isVisible());
+}
+
+TEST_F(MapRun, AnArmyThatDiesAsItsFuelRunsOutIsDefeated) {
+    MapPlay::fieldTroops(driver, std::array{101}, 1);
+    open("guided", {{"oil", "1"}});
+    MapPlay::go(driver, {2, 3});
+    unit(1).setHP(0);
+    awaitBattle();
+    drive::startBattle(driver);
+    driver.expect("FightLostEndNode2", 60);
+}
+
 TEST_F(MapRun, ADeathHandsOverAndClosesTheRoundTwiceAndTheLastLoses) {
     open("guided");
     go({3, 4});
@@ -182,17 +219,19 @@ TEST_F(MapRun, NoRoundStartsOnceTheStageHasEnded) {
 
 TEST_F(MapRun, SurvivorsComeBackByTheirIdsAndAreNotCountedTwice) {
     open("guided", {{"oil", "2"}});
-    const Id artillery = unit(3).args().localId;
+    const Id infantry = unit(2).args().localId;
     const double fullHp = runState.GAME_PLAY_MAXHP;
     go({2, 3});
     awaitBattle();
     runState.GAME_PLAY_MAXHP = fullHp;
-    runState.MAP_CARD_HP = {{Slot::s1, {77, artillery}}};
+    runState.MAP_CARD_HP = {{Slot::s1, {77, infantry}}};
+    runState.GAME_END_ISDIE = 2;
     returnFromBattle();
     driver.wait(2);
 
     EXPECT_EQ(map->lineUp().totalHp(), 77);
-    EXPECT_EQ(&map->activeUnit(), &unit(3));
+    EXPECT_EQ(&map->activeUnit(), &unit(2));
+    EXPECT_EQ(runState.GAME_END_ISDIE, 2);
     EXPECT_EQ(place(), (MapCell{2, 3}));
     EXPECT_EQ(runState.GAME_PLAY_MAXHP, fullHp);
     EXPECT_FALSE(runState.NEED_RETURN_MAP);
