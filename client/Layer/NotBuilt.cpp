@@ -36,6 +36,13 @@ std::unique_ptr<Scene> townInstead() {
     return scene;
 }
 
+/// The weak guide that has led the player here counts as done, or its hand would never go away.
+void endWeakGuide() {
+    if (runState.HELP_INDEXT < WeakGuide::First || runState.HELP_LOCALINDEXT == 0) return;
+    HelpLogic::sendNewMsg(runState.HELP_INDEXT);
+    runState.HELP_LOCALINDEXT = 0;
+}
+
 /// A result screen that only leads back to the town.
 std::unique_ptr<Node> noResult() {
     auto result = std::make_unique<Node>();
@@ -56,6 +63,7 @@ void openVip() {
 std::unique_ptr<Scene> troopScene(Id) {
     // The tutorial cannot go on without this screen, and must not trap the player.
     if (runState.HELP_INDEXT < HelpLogic::kLastMainStep) HelpLogic::skip();
+    endWeakGuide();
     return townInstead();
 }
 
@@ -72,6 +80,7 @@ void openBarracks(std::function<void()>) {
 }
 
 std::unique_ptr<Scene> commanderScene() {
+    endWeakGuide();
     return townInstead();
 }
 

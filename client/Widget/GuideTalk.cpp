@@ -31,7 +31,7 @@ constexpr Size kLeastText{200, 100};
 constexpr Size kBubbleMargins{60, 30};
 /// The text keeps away from the bubble's tail.
 constexpr float kTextShift = 10;
-/// The least room between the bubble and the screen's left edge.
+/// The least room between the bubble and the screen's edge, or what it keeps clear of.
 constexpr float kEdgeGap = 8;
 
 std::string picture(std::string_view file) {
@@ -97,9 +97,18 @@ void GuideTalk::addBubble(const std::string& words, Vec2 middle, bool pointsRigh
     label->setPosition(size.center() + Vec2{pointsRight ? -kTextShift : kTextShift, 0});
 
     auto* bubble = emplace<engine::NineSlice>(picture(pointsRight ? "duihuakuang2.png" : "duihuakuang.png"), size);
+    bubble->setName("bubble");
     bubble->setZ(kBubbleZ);
     bubble->setPosition(std::max(middle.x, Director::get().visibleRect().left() + kEdgeGap + size.width / 2), middle.y);
     bubble->add(std::move(label));
+    bubble_ = bubble;
+}
+
+void GuideTalk::keepClear(const Rect& area) {
+    if (!bubble_ || !bubble_->bounds().intersects(area)) return;
+    const float reach = bubble_->height() / 2 + kEdgeGap;
+    const bool fitsBelow = area.bottom() - 2 * reach >= Director::get().visibleRect().bottom();
+    bubble_->setY(fitsBelow ? area.bottom() - reach : area.top() + reach);
 }
 
 }  // namespace salient

@@ -19,6 +19,8 @@ namespace {
 constexpr int kTalkZ = 1;
 constexpr int kHandZ = 2;
 constexpr int kSkipButtonZ = 3;
+/// The hand hangs down and to the right from the middle of the hole.
+constexpr Size kHandSize{80, 80};
 constexpr float kGestureSeconds = 1;
 constexpr float kSkipButtonDelay = 0.7f;
 constexpr int kSkipButtonAction = 1;
@@ -98,7 +100,11 @@ void HelpLayer::reSetLayer(int step, int subStep, GuidePoint point, std::optiona
     placeSkipButton();
 
     if (talk_) talk_->removeFromParent();
-    if (row) talk_ = content_->add(std::make_unique<GuideTalk>(*row, kind.hasBubble), kTalkZ);
+    if (row) {
+        auto* talk = content_->add(std::make_unique<GuideTalk>(*row, kind.hasBubble), kTalkZ);
+        if (kind.points) talk->keepClear(hole_.united({hole_.center() - Vec2{0, kHandSize.height}, kHandSize}));
+        talk_ = talk;
+    }
     showLayer();
     runState.HELP_LOCALINDEXT = subStep;
 }

@@ -47,14 +47,14 @@ SELECT firstID + key AS id, value AS name, chapter, bigChapterID, difficulty, ke
 FROM Design JOIN ChapterTemp ON tempID = chapter, json_each(names) ORDER BY id;
 
 -- Every stage has an army under its own id: the enemy of its battle, or on a map the one that comes when the fuel is
--- gone. It grows as the player's line-up does.
+-- gone. It grows as the player's line-up does. The tutorial's escort faces the player's tank, which counters it.
 INSERT INTO GuanKaBOSS (bossID, bossName, bossLevel, bossPosition, bloodNumber, whetherMissCrit, playerScene,
                         MonsterScene, position1, position2, position3, position4, position5, position7, position9)
 SELECT id, name, level, 5, 1 + (number = 12), id > 1, scene, scene,
-       iif(level >= 16, (511 + id % 4) * 1000 + level * 10, NULL),
+       CASE WHEN id = 1 THEN 501010 WHEN level >= 16 THEN (511 + id % 4) * 1000 + level * 10 END,
        iif(level >= 7, (511 + id % 2) * 1000 + level * 10, NULL),
        iif(level >= 24, (501 + id % 3) * 1000 + level * 10, NULL),
-       iif(level < 7 OR level >= 12, (501 + (id - 1) % 2) * 1000 + level * 10, NULL),
+       iif(id > 1 AND level < 7 OR level >= 12, (501 + (id - 1) % 2) * 1000 + level * 10, NULL),
        iif(number = 12, boss, iif(id = 1 OR number = 4, 551, 512)) * 1000 + level * 10,
        iif(id > 4, (521 + id % 2) * 1000 + level * 10, NULL),
        iif(level >= 32, (523 + id % 2) * 1000 + level * 10, NULL)

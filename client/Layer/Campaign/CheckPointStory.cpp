@@ -60,7 +60,11 @@ void CheckPoint::showTalk(const CheckPointArgs& args) {
 void CheckPoint::tellAndListen(StoryMoment moment, int conditionID) {
     StoryCheck::talk(moment, conditionID, *parent());
     talkListener_.cancel();
-    talkListener_ = EventHelper::addListener(this, Constant::Event::NET_TALK_OVER, [this] { afterTalk(); });
+    talkListener_ = EventHelper::addListener(this, Constant::Event::NET_TALK_OVER, [this] {
+        // A later talk, such as a task's, must not repeat an offer that the player has declined.
+        talkListener_.cancel();
+        afterTalk();
+    });
 }
 
 void CheckPoint::afterTalk() {

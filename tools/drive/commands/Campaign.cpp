@@ -1,8 +1,10 @@
 // Script commands and probes for the campaign.
 
+#include <algorithm>
 #include <map>
+#include <span>
 
-#include "client/Global/HelpLogic.h"
+#include "base/Error.h"
 #include "client/Global/PlayerInfo.h"
 #include "server/Frame/Refusal.h"
 #include "server/Game/Stages.h"
@@ -36,24 +38,36 @@ const Command exhaust{"exhaust", "", [](Driver& driver, const Args&) {
                           driver.editPlayer([](server::Player& player) { spendStamina(player, staminaOf(player)); });
                       }};
 
-const Command guided{"guided", "STEPS", [](Driver& driver, const Args& args) {
-                         for (int step = 0; step < args.integer(0); ++step) HelpLogic::sendNewMsg();
-                         driver.step();
-                     }};
+/// What the campaign's screens put up unasked, and where it is tapped.
+struct Prompt {
+    std::string_view shown;
+    std::string_view tapped;
+};
 
-/// Closes what the campaign's screens put up unasked: stories, and the list of tasks that are finished.
-void dismissPrompts(Driver& driver, const Args&) {
+/// The foremost come first.
+constexpr Prompt kDismissed[] = {{"StoryTalkLayer", "480,320"}, {"NewTaskLayer", "NewTaskLayer>closeBtn"}};
+constexpr Prompt kCollected[] = {{"StoryTalkLayer", "480,320"},
+                                 {"LvUpLayer", "480,100"},
+                                 {"ShowCard", "ShowCard>确定"},
+                                 {"AwardShow", "AwardShow>btn_ok"},
+                                 {"NewTaskLayer>领取奖励", "NewTaskLayer>领取奖励[1]"},
+                                 {"NewTaskLayer", "NewTaskLayer>closeBtn"}};
+
+void answer(Driver& driver, std::span<const Prompt> prompts) {
     constexpr double kPause = 0.5;
-    constexpr int kMostTaps = 30;
-    for (int taps = 0; taps < kMostTaps; ++taps) {
-        const bool isTalking = !findTarget("StoryTalkLayer").empty();
-        if (!isTalking && findTarget("NewTaskLayer").empty()) return;
-        driver.tap(isTalking ? "480,320" : "NewTaskLayer>closeBtn");
+    constexpr int kMostTaps = 60;
+    const auto isShown = [](const Prompt& prompt) { return !findTarget(prompt.shown).empty(); };
+    for (int taps = 0;; ++taps) {
+        const auto prompt = std::ranges::find_if(prompts, isShown);
+        if (prompt == prompts.end()) return;
+        base::require(taps < kMostTaps, "\"{}\" does not go", prompt->shown);
+        driver.tap(prompt->tapped);
         driver.wait(kPause);
     }
 }
 
-const Command dismiss{"dismiss", "", dismissPrompts};
+const Command dismiss{"dismiss", "", [](Driver& driver, const Args&) { answer(driver, kDismissed); }};
+const Command collect{"collect", "", [](Driver& driver, const Args&) { answer(driver, kCollected); }};
 
 /// -1 for a stage that is not open.
 Probe::Reader ofStage(std::function<int(const GuanKaSnap&)> read) {

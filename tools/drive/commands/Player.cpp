@@ -56,7 +56,6 @@ const Probe probes[] = {
     {"fightValue", fightValue},
     {"title", titleID},
     {"unreadMail", mailUnreadNum},
-    {"guide", runState.HELP_INDEXT},
     {"item", getBagItemCountByID},
     {"fragments", getSoldierSplitCount},
     {"stars", starsOfStage},

@@ -31,12 +31,6 @@ void fieldTroops(Driver& driver, const Args& args) {
     MapPlay::fieldTroops(driver, troops, args.integer(0));
 }
 
-/// Taps what the guide points at, once the board has come to rest under it.
-void tapHole(Driver& driver, const Args&) {
-    driver.wait(1);
-    driver.tapAt(driver.expect("HelpLayer").as<HelpLayer>()->hole().center());
-}
-
 double enemyHp(MinMapUIPanel& map, int) {
     double total = 0;
     for (const Ref<ExpandNpc>& enemy : map.pieces().npclist) total += enemy->getHP();
@@ -45,7 +39,6 @@ double enemyHp(MinMapUIPanel& map, int) {
 
 const Command commands[] = {
     {"map", "MAPID [COLUMN=VALUE...]", openMap},
-    {"hole", "", tapHole},
     {"troops", "LEVEL TROOP...", fieldTroops},
     {"turn", "[SECONDS]", [](Driver& driver, const Args& args) { MapPlay::awaitTurn(driver, args.numberOr(0, 60)); }},
     {"cell", "X Y [SECONDS]",
@@ -76,7 +69,6 @@ const Probe probes[] = {
     {"map.enemyHp", ofMap(enemyHp)},
     {"map.rounds", runState.GAME_PLAY_ROUND},
     {"map.gold", runState.ThearticlefallsGold},
-    {"guide.subStep", runState.HELP_LOCALINDEXT},
 };
 
 }  // namespace

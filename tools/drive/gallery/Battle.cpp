@@ -63,6 +63,7 @@ const Exhibit stalemate{"FightLayer-stalemate", "rookie", [](Driver& driver) {
 
 const Exhibit guide{"FightLayer-guide", "new",
                     [](Driver& driver) {
+                        driver.run("troops 1 401 431");
                         runState.HELP_INDEXT = 1;
                         runState.HELP_LOCALINDEXT = 0;
                         enterStage(driver, kFirstStage);

@@ -1,0 +1,45 @@
+// Script commands and probes for the tutorial.
+
+#include "base/Error.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Global/RunState.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/HelpLayer.h"
+#include "tools/drive/Command.h"
+#include "tools/drive/Driver.h"
+#include "tools/drive/Probe.h"
+#include "tools/drive/Target.h"
+
+namespace drive {
+namespace {
+
+using namespace salient;
+
+/// Taps what the guide points at, once the screen has come to rest under it.
+void tapHole(Driver& driver, const Args&) {
+    driver.wait(1);
+    const Rect hole = driver.expect("HelpLayer").as<HelpLayer>()->hole();
+    base::require(VisibleRect::getVisibleRect().contains(hole.center()), "the hole lies off the screen");
+    for (const Node* bubble : findTarget("GuideTalk>bubble")) {
+        base::require(!bubble->worldBounds().intersects(hole), "the bubble covers the hole");
+    }
+    driver.tapAt(hole.center());
+}
+
+void reportSteps(Driver& driver, const Args& args) {
+    for (int step = 0; step < args.integer(0); ++step) HelpLogic::sendNewMsg();
+    driver.step();
+}
+
+const Command commands[] = {
+    {"hole", "", tapHole},
+    {"guided", "STEPS", reportSteps},
+};
+
+const Probe probes[] = {
+    {"guide", runState.HELP_INDEXT},
+    {"guide.subStep", runState.HELP_LOCALINDEXT},
+};
+
+}  // namespace
+}  // namespace drive
