@@ -44,6 +44,12 @@ Credentials Server::useAccount(std::string_view name) {
     return credentials;
 }
 
+bool Server::hasPlayer() {
+    int count = 0;
+    parts_->sockets.run([&] { count = parts_->sockets.editPlayers([](Player&) {}); });
+    return count > 0;
+}
+
 void Server::editPlayer(const std::function<void(Player&)>& change) {
     parts_->sockets.run([&] { base::require(parts_->sockets.editPlayers(change) > 0, "no player is in the game"); });
 }

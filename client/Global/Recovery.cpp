@@ -44,10 +44,15 @@ void giveUp() {
 void resumeLogin() {
     ReconnectRequest request;
     request.token = Game::getProtected(Constant::KEY_GAME_TOKEN);
-    NetworkManager::sendPack(Owner::none(), request, Wait::None, [](const ReconnectRequest::Reply& reply) {
+    const auto onReply = [](const ReconnectRequest::Reply& reply) {
         removeLoading();
         if (reply.isConnect != 1) giveUp();
-    });
+    };
+    // A socket that has not taken the player back would refuse every request. One that has ended offers a new attempt.
+    const auto onLost = [] {
+        if (isLoggedIn() && Game::traffic().socketOpen) giveUp();
+    };
+    NetworkManager::sendPack(Owner::none(), request, Wait::None, onReply, onLost);
 }
 
 void reconnect() {

@@ -18,6 +18,8 @@ namespace {
 constexpr int kFirstHandlerIndex = 101;
 constexpr int kLastHandlerIndex = 1'000'000;
 constexpr float kOverlayDelay = 0.1F;
+/// Lets an overlay time out first, since it tells the player why.
+constexpr float kDeadlineGrace = 0.5F;
 
 struct State {
     std::map<int, detail::Handler> responseHandler;
@@ -66,6 +68,16 @@ void waitResponse(int index, float delay) {
         director.runningScene(), delay, [index] { addLoading(index); }, TimeBase::Real);
 }
 
+/// Whoever has locked himself for a reply must hear of its loss, even if no overlay is there to time out.
+void setDeadline(int index) {
+    const auto expire = [index] {
+        const auto found = state.responseHandler.find(index);
+        if (found != state.responseHandler.end() && found->second.onLost) giveUp(index);
+    };
+    Director::get().scheduler().after(Owner::none(), Constant::Network::REQUEST_TIMEOUT + kDeadlineGrace, expire,
+                                      TimeBase::Real);
+}
+
 void answer(const Packet& reply) {
     EnableSwitch(reply.index);
     removeLoading(reply.index);
@@ -88,6 +100,7 @@ int detail::nextHandlerIndex() {
 void detail::send(int index, const base::Json& pack, Wait wait, Handler handler) {
     base::require(handler.onReply, "请求不能没有callback");
     std::erase_if(state.responseHandler, [](const auto& entry) { return !entry.second.owner.isAlive(); });
+    if (handler.onLost) setDeadline(index);
     state.responseHandler.insert_or_assign(index, std::move(handler));
     if (wait != Wait::None) waitResponse(index, wait == Wait::Overlay ? kOverlayDelay : 0);
     Game::NetReqRaw(pack.dump());

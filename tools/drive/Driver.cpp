@@ -41,6 +41,13 @@ std::optional<Vec2> parsePoint(std::string_view target) {
     return point;
 }
 
+std::unique_ptr<Scene> emptyScene() {
+    auto empty = std::make_unique<Scene>();
+    empty->setName(std::string(Driver::kBackdropName));
+    empty->add(std::make_unique<ColorLayer>(Color::rgb(0x39442b)), std::numeric_limits<int>::min());
+    return empty;
+}
+
 }  // namespace
 
 Driver::Driver(DriverOptions options) : options_(std::move(options)) {
@@ -59,15 +66,26 @@ void Driver::restart(DriverOptions options) {
     step();
 }
 
+void Driver::startAfresh() {
+    DriverOptions options = options_;
+    options.home = scratch_.path() / std::to_string(++installations_);
+    std::filesystem::create_directories(options.home);
+    restart(options);
+}
+
 Scene& Driver::scene() {
     if (!app_->director().runningScene()) step();
     return *app_->director().runningScene();
 }
 
 void Driver::showEmptyScene() {
-    auto empty = std::make_unique<Scene>();
-    empty->add(std::make_unique<ColorLayer>(Color::rgb(0x39442b)), std::numeric_limits<int>::min());
-    app_->director().replaceScene(std::move(empty));
+    app_->director().replaceScene(emptyScene());
+    step();
+}
+
+void Driver::pushEmptyScene() {
+    showEmptyScene();
+    app_->director().pushScene(emptyScene());
     step();
 }
 

@@ -47,8 +47,13 @@ public:
     /// Ends the game and starts it again on the same writable folder.
     void restart() { restart(options_); }
     void restart(DriverOptions options);
-    /// Replaces whatever is on show with a plain backdrop.
+    /// Starts it again as a new installation, in a temporary folder.
+    void startAfresh();
+    /// Replaces whatever is on show with a plain backdrop, a scene of this name.
+    static constexpr std::string_view kBackdropName = "emptyScene";
     void showEmptyScene();
+    /// The same with a second backdrop beneath, for a screen that leaves by popping its scene.
+    void pushEmptyScene();
 
     /// Enters the game with a ready-made account of the local server, without the login road, and shows the town or
     /// else a plain backdrop. Does nothing when a player is in the game already.
@@ -100,6 +105,7 @@ private:
 
     DriverOptions options_;
     base::TemporaryFolder scratch_;
+    int installations_ = 0;
     std::unique_ptr<salient::App> app_;
     std::shared_ptr<salient::SimulatedChannel> channel_;
     std::vector<std::string> pages_;

@@ -56,6 +56,12 @@ const Exhibit& Exhibit::find(std::string_view name) {
     return *found->second;
 }
 
+std::vector<const Exhibit*> Exhibit::all() {
+    std::vector<const Exhibit*> list;
+    for (const auto& [name, exhibit] : exhibits()) list.push_back(exhibit);
+    return list;
+}
+
 void Exhibit::open(Driver& driver) const {
     if (account.empty()) {
         driver.showEmptyScene();

@@ -23,6 +23,8 @@ struct Exhibit {
 
     /// Throws if there is none of that name.
     static const Exhibit& find(std::string_view name);
+    /// In the order of their names.
+    static std::vector<const Exhibit*> all();
     void open(Driver& driver) const;
 
     std::string_view name;

@@ -1,49 +1,43 @@
-// A seeded monkey that taps, holds, drags and types.
+// Script commands that let the monkey loose.
 
-#include "base/Random.h"
-#include "tools/drive/Driver.h"
+#include "tools/drive/monkey/Monkey.h"
+
+#include "base/Error.h"
+#include "tools/drive/Gallery.h"
 #include "tools/drive/Target.h"
-
-using namespace engine;
 
 namespace drive {
 namespace {
 
-Vec2 anywhere(base::Random& random) {
-    return Director::get().visibleRect().at({random.real(), random.real()});
+/// Does `opening` under the monkey's eyes, and lets it play.
+void play(Driver& driver, int taps, std::string_view name, const std::function<void()>& opening) {
+    Monkey monkey(driver, name);
+    opening();
+    monkey.play(taps);
+    fmt::print(stderr, "monkey: {} touches from {}\n", monkey.touches(), name);
 }
 
-/// Mostly something that listens to touches: blind taps would seldom get past the first screen.
-Vec2 somewhereLikely(base::Random& random) {
-    std::vector<Node*> nodes = shownNodes();
-    std::erase_if(nodes, [](const Node* node) { return !node->hasTouchListener() || !node->hitTest(tapPoint(*node)); });
-    if (nodes.empty() || random.real() < 0.2) return anywhere(random);
-    // What is drawn last is least likely to be covered.
-    const double place = std::max(random.real(), random.real());
-    return tapPoint(*nodes[static_cast<std::size_t>(place * static_cast<double>(nodes.size()))]);
+void playHere(Driver& driver, const Args& args) {
+    play(driver, args.integer(0), "here", [] {});
 }
 
-void playOnce(Driver& driver, base::Random& random) {
-    constexpr const char* kWords[] = {"猴子", "a", "'%\"<>", "很长很长很长很长很长很长很长的名字", "😀"};
-    constexpr double kPauses[] = {0, 0, 0.05, 0.1, 0.2, 0.6};
-
-    if (const Keyboard& keyboard = Director::get().keyboard(); keyboard.hasFocus()) keyboard.type(random.pick(kWords));
-    const Vec2 point = somewhereLikely(random);
-    const double kind = random.real();
-    if (kind < 0.85) {
-        driver.tapAt(point);
-    } else if (kind < 0.87) {
-        driver.tapAt(point, 1);
-    } else {
-        const Vec2 to = anywhere(random);
-        driver.drag(point, to, random.real(0.05, 0.3));
+/// Each exhibit gets a game of its own, and a failure does not keep the others from being played.
+void playExhibits(Driver& driver, const Args& args) {
+    std::vector<const Exhibit*> exhibits = Exhibit::all();
+    std::erase_if(exhibits,
+                  [&](const Exhibit* one) { return one->account.empty() || !matches(args.text(1), one->name); });
+    base::require(!exhibits.empty(), "no exhibit with an account has such a name");
+    int failures = 0;
+    for (const Exhibit* exhibit : exhibits) {
+        driver.startAfresh();
+        const auto playIt = [&] { play(driver, args.integer(0), exhibit->name, [&] { exhibit->open(driver); }); };
+        if (!driver.attempt(fmt::format("monkey-{}", exhibit->name), playIt)) ++failures;
     }
-    driver.wait(random.pick(kPauses));
+    base::require(failures == 0, "the monkey broke {} of {} games", failures, exhibits.size());
 }
 
-const Command monkey{"monkey", "TAPS", [](Driver& driver, const Args& args) {
-                         base::Random random(driver.options().seed + Director::get().frame());
-                         for (int left = args.integer(0); left > 0; --left) playOnce(driver, random);
+const Command monkey{"monkey", "TAPS [EXHIBIT-PATTERN]", [](Driver& driver, const Args& args) {
+                         (args.size() > 1 ? playExhibits : playHere)(driver, args);
                      }};
 
 }  // namespace

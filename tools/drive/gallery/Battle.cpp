@@ -32,6 +32,7 @@ FightLayer& enterStage(Driver& driver, int stageID, PlayCard army = Tool::create
 
 /// The boss of a chapter, without its talk and without the server.
 FightLayer& meetBoss(Driver& driver) {
+    driver.pushEmptyScene();
     runState.GAME_MAP_TYPE = MapType::Battle;
     runState.NEED_RETURN_MAP = true;
     return openBattle(driver, {.bossID = kBossStage, .guankaID = kBossStage, .playCard = Tool::createPlayerCard()});
@@ -44,6 +45,7 @@ void playOrders(Driver& driver, const std::function<void(RecordWriter&)>& write)
     RecordWriter writer;
     write(writer);
     record.orders = writer.end(Side::Left);
+    driver.pushEmptyScene();
     openBattle(driver, playbackOf(record));
     driver.expect("roundLabel");
     driver.tapAt(Director::get().visibleRect().center());

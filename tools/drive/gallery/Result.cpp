@@ -73,7 +73,7 @@ void endFieldBattle(Driver& driver, FightOutcome outcome) {
 }
 
 void endArenaBattle(Driver& driver, FightOutcome outcome) {
-    driver.showEmptyScene();
+    driver.pushEmptyScene();
     show(driver, Routes::arenaResult({outcome, "北方孤狼", "钢铁洪流", "120,98,22,30"}));
 }
 

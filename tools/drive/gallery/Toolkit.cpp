@@ -106,6 +106,7 @@ public:
 SceneMaker menuScene(std::string heading) {
     return [heading = std::move(heading)] {
         auto scene = std::make_unique<Scene>();
+        scene->setName(std::string(Driver::kBackdropName));
         scene->emplace<ToolkitMenu>(heading);
         scene->add(Pointer::getPointerLayer());
         return scene;
