@@ -1,8 +1,7 @@
 #include "client/Effect/EffectManager.h"
 
-#include <charconv>
-
 #include "base/Random.h"
+#include "common/Data/ParseNumber.h"
 
 namespace salient::EffectManager {
 namespace {
@@ -74,10 +73,7 @@ bool isShaking(const Node* node) {
 float shockSeconds(std::string_view text) {
     std::string digits(text);
     std::erase(digits, 's');
-    float seconds = 0;
-    const char* end = digits.data() + digits.size();
-    const auto result = std::from_chars(digits.data(), end, seconds);
-    return result.ec == std::errc{} && result.ptr == end ? seconds : kShakeSeconds;
+    return parseNumber<float>(digits).value_or(kShakeSeconds);
 }
 
 Action getFlutterAction(std::function<void()> callback) {

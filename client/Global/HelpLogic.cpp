@@ -29,7 +29,6 @@ constexpr Steps kSkippedWeak{89, 101};
 constexpr Steps kSwitchedOffMain{1, 50};
 
 constexpr int kAutoPlayStage = 5;
-constexpr int kAutoPlayTicket = 9119;
 
 void markDone(Steps steps) {
     for (int step = steps.first; step <= steps.last; ++step) newHelpArr.push_back(step);
@@ -91,7 +90,8 @@ Subject checkZhiHuiGuanJn() {
 }
 
 Subject checkTuoGuan() {
-    return when(runState.PLAY_MAPID == kAutoPlayStage && PlayerInfo::getBagItemCountByID(kAutoPlayTicket) > 0);
+    return when(runState.PLAY_MAPID == kAutoPlayStage &&
+                PlayerInfo::getBagItemCountByID(Constant::kAutoFightTicketID) > 0);
 }
 
 Subject checkHeCheng() {
@@ -159,6 +159,10 @@ void skip() {
     runState.HELP_INDEXT = steps.first - 1;
     while (runState.HELP_INDEXT < steps.last) sendNewMsg();
     markDone(steps);
+}
+
+bool standsAt(int step, int subStep) {
+    return runState.HELP_INDEXT == step && runState.HELP_LOCALINDEXT == subStep;
 }
 
 bool getHelpIsPass(int step) {

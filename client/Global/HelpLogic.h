@@ -51,6 +51,8 @@ void sendNewMsg(int step);
 /// Reports what is left of the main tutorial or, after it, the weak guides.
 void skip();
 
+/// Whether the step counter and the sub-step counter have these values.
+bool standsAt(int step, int subStep);
 bool getHelpIsPass(int step);
 /// Nothing unless the weak guide applies now.
 std::optional<GuideSubject> getLocalHelpIsAction(int guide);

@@ -31,6 +31,11 @@ float sweepSeconds() {
 
 }  // namespace
 
+int expNeededAt(int level) {
+    const Row* row = DataManager::getDataItem("PlayerUpgradeTemp", "level", level);
+    return row ? row->integer("exp") : 0;
+}
+
 LevelUpInfo describeLevelUp(int oldLevel, int newLevel) {
     int gained = 0;
     for (const Row* row : DataManager::getTempData("PlayerUpgradeTemp")) {

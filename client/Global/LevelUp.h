@@ -4,6 +4,9 @@
 
 namespace salient::PlayerInfo {
 
+/// The experience that takes a player from `level` to the next; 0 for a level without a row.
+int expNeededAt(int level);
+
 /// What a rise in level brings. The command points count from those that the player has now.
 LevelUpInfo describeLevelUp(int oldLevel, int newLevel);
 

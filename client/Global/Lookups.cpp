@@ -56,9 +56,7 @@ std::optional<GuildJob> getJob(std::span<const MemberSnap> members, std::optiona
 
 bool getTaskReward() {
     return std::ranges::any_of(PlayerInfo::newTaskSnaps, [](const TaskEntry& task) {
-        if (task.reward != 0 || task.finish != 1) return false;
-        const Row* row = DataManager::getDataItem("TaskTemp", "tempID", task.tempID);
-        return row && TaskType{row->integer("Tasktype")} == TaskType::Main;
+        return task.reward == 0 && task.finish == 1 && isMainTask(task);
     });
 }
 

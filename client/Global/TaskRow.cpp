@@ -41,11 +41,19 @@ TaskRow rowOf(const TaskSnap& task, const Row& temp) {
 
 }  // namespace
 
+const Row* taskTemplateOf(const TaskSnap& task) {
+    return DataManager::getDataItem("TaskTemp", "tempID", task.tempID);
+}
+
+bool isMainTask(const TaskSnap& task) {
+    const Row* row = taskTemplateOf(task);
+    return row && TaskType{row->integer("Tasktype")} == TaskType::Main;
+}
+
 std::vector<TaskRow> taskRowsOf(const std::vector<TaskSnap>& tasks) {
     std::vector<TaskRow> rows;
     for (const TaskSnap& task : tasks) {
-        if (const Row* temp = DataManager::getDataItem("TaskTemp", "tempID", task.tempID))
-            rows.push_back(rowOf(task, *temp));
+        if (const Row* temp = taskTemplateOf(task)) rows.push_back(rowOf(task, *temp));
     }
     return rows;
 }

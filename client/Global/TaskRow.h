@@ -9,6 +9,8 @@
 
 namespace salient {
 
+class Row;
+
 enum class TaskType { Main = 1, Side = 2, Daily = 3 };
 
 /// A task as the tracker and the task list show it: its record, joined with its template and its reward.
@@ -27,6 +29,10 @@ struct TaskRow {
     Award reward;
     int getExp = 0;  ///< The player experience that it gives.
 };
+
+/// A task's row of `TaskTemp`; null if it has none.
+const Row* taskTemplateOf(const TaskSnap& task);
+bool isMainTask(const TaskSnap& task);
 
 /// The rows of tasks, in their order. A task without a template has none.
 std::vector<TaskRow> taskRowsOf(const std::vector<TaskSnap>& tasks);

@@ -1,10 +1,9 @@
 // How a unit is made, and its panel and marks.
 #include "client/Roles/Role.h"
 
-#include <charconv>
-
 #include "client/Com/Constant.h"
 #include "client/Roles/BoneBinder.h"
+#include "common/Data/ParseNumber.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Soldier.h"
 #include "common/Stats/Parsers.h"
@@ -38,9 +37,9 @@ float factorOf(const UnitProperties& properties, std::string_view column) {
 Color parseTint(std::string_view text) {
     std::vector<int> channels;
     for (const std::string& part : Tool::stringSplit(text, ',')) {
-        const char* end = part.data() + part.size();
-        const auto result = std::from_chars(part.data(), end, channels.emplace_back());
-        if (result.ec != std::errc{} || result.ptr != end) return Color::White;
+        const auto channel = parseNumber<int>(part);
+        if (!channel) return Color::White;
+        channels.push_back(*channel);
     }
     return channels.size() == 3 ? Color{channels[0], channels[1], channels[2]} : Color::White;
 }

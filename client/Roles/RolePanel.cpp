@@ -5,6 +5,7 @@
 #include "base/Random.h"
 #include "client/Roles/BuffBar.h"
 #include "client/Roles/SkillCDBar.h"
+#include "client/Widget/Loops.h"
 #include "client/Widget/NewStarBar.h"
 #include "engine/Particle/ParticleSystem.h"
 #include "engine/Text/Label.h"
@@ -80,12 +81,11 @@ void RolePanel::showHp(double fraction) {
         act::spawn({act::scaleTo(kSlideSeconds, share, 1), act::tintTo(kSlideSeconds, {255, paleness, paleness})}));
 }
 
-void RolePanel::setBlinking(bool blinking) {
-    if (blinking == redFrame_->hasActions()) return;
+void RolePanel::setBlinking(bool on) {
+    if (on == redFrame_->hasActions()) return;
     redFrame_->stopAllActions();
     redFrame_->setOpacity(0);
-    if (blinking)
-        redFrame_->run(act::forever(act::sequence({act::fadeIn(kBlinkSeconds), act::fadeOut(kBlinkSeconds)})));
+    if (on) redFrame_->run(blinking(kBlinkSeconds));
 }
 
 void RolePanel::showSkillCharge(double fraction) {

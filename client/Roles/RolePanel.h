@@ -46,7 +46,7 @@ public:
     BuffBar& buffBar() { return *buffBar_; }
 
 private:
-    void setBlinking(bool blinking);
+    void setBlinking(bool on);
 
     Node* info_;
     Node* redFrame_;

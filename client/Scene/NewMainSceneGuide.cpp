@@ -72,9 +72,8 @@ bool isWeak(const Lesson& lesson) {
 }
 
 const Lesson* dueLesson() {
-    const auto* lesson = std::ranges::find_if(kLessons, [](const Lesson& row) {
-        return row.step == runState.HELP_INDEXT && row.subStep == runState.HELP_LOCALINDEXT;
-    });
+    const auto* lesson =
+        std::ranges::find_if(kLessons, [](const Lesson& row) { return HelpLogic::standsAt(row.step, row.subStep); });
     if (lesson == std::end(kLessons)) return nullptr;
     return !isWeak(*lesson) || HelpLogic::getLocalHelpIsAction(lesson->step) ? lesson : nullptr;
 }

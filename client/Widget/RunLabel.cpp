@@ -1,7 +1,8 @@
 #include "client/Widget/RunLabel.h"
 
-#include <charconv>
 #include <cmath>
+
+#include "common/Data/ParseNumber.h"
 
 namespace salient {
 
@@ -10,15 +11,9 @@ namespace {
 constexpr float kStepSeconds = 0.01f;
 constexpr int kCountTag = 1;
 
-std::optional<std::int64_t> numberIn(std::string_view text) {
-    std::int64_t number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
 }  // namespace
 
-RunLabel::RunLabel(std::string text, float fontSize) : Label(text, fontSize), shown_(numberIn(text)) {
+RunLabel::RunLabel(std::string text, float fontSize) : Label(text, fontSize), shown_(parseNumber<std::int64_t>(text)) {
     setAnchor(Anchor::Right);
 }
 

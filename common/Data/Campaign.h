@@ -26,6 +26,11 @@ namespace Campaign {
 inline constexpr int kSweepTicket = 9107;
 inline constexpr int kBossTicket = 9108;
 
+/// The item row that draws the coins among a stage's rewards.
+inline constexpr int kCoinsItem = 2;
+/// The cards that a win lays out, of which the player gets one.
+inline constexpr int kLuckyCards = 3;
+
 /// The stars that open a chapter's copper, silver and gold chest.
 inline constexpr std::array kChestStars{12, 24, 36};
 

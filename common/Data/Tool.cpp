@@ -3,11 +3,11 @@
 #include <fmt/format.h>
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <limits>
 
 #include "base/Random.h"
+#include "common/Data/ParseNumber.h"
 
 namespace salient::Tool {
 namespace {
@@ -67,9 +67,8 @@ StarData splitData(std::string_view dyProperty) {
 double ston(std::string_view text) {
     text = trimmed(text);
     if (text.starts_with('+')) text.remove_prefix(1);
-    double number = 0;
-    const auto [end, error] = std::from_chars(text.begin(), text.end(), number);
-    return error == std::errc{} && end == text.end() && std::isfinite(number) ? number : 0;
+    const double number = parseNumber<double>(text).value_or(0);
+    return std::isfinite(number) ? number : 0;
 }
 
 int toInt(std::string_view text) {

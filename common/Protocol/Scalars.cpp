@@ -1,12 +1,12 @@
 #include "common/Protocol/Scalars.h"
 
-#include <charconv>
 #include <cmath>
 #include <cstring>
 #include <limits>
 #include <utility>
 
 #include "base/Error.h"
+#include "common/Data/ParseNumber.h"
 
 namespace salient::reflect {
 namespace {
@@ -16,11 +16,7 @@ constexpr double kLargestExact = 1ULL << std::numeric_limits<double>::digits;
 
 template <class Number>
 std::optional<Number> parse(const std::string& text) {
-    Number number{};
-    if (text.empty()) return number;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc{} || end != text.data() + text.size()) return std::nullopt;
-    return number;
+    return text.empty() ? Number{} : parseNumber<Number>(text);
 }
 
 std::optional<std::int64_t> wholeNumber(const base::Json& json) {

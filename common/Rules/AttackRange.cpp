@@ -2,8 +2,8 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 
+#include "common/Data/ParseNumber.h"
 #include "common/Data/Tool.h"
 
 namespace salient {
@@ -14,17 +14,11 @@ constexpr int kTroopReach = 4;
 /// How many rows a unit sees above and below its own, for its own column and each one ahead.
 constexpr std::array kSightRows{3, 2, 2, 2, 1};
 
-std::optional<int> parseNumber(std::string_view text) {
-    int number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    return error == std::errc{} && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
 std::optional<RangeOffset> parseOffset(std::string_view text) {
     const auto fields = Tool::stringSplit(Tool::StringReomve(text, ' '), ',');
     if (fields.size() < 2) return std::nullopt;
-    const auto dx = parseNumber(fields[0]);
-    const auto dy = parseNumber(fields[1]);
+    const auto dx = parseNumber<int>(fields[0]);
+    const auto dy = parseNumber<int>(fields[1]);
     return dx && dy ? std::optional(RangeOffset{*dx, *dy}) : std::nullopt;
 }
 

@@ -61,10 +61,6 @@ std::optional<CommanderSkill> CommanderSkill::find(int tempID) {
                           .enemySkill = Skill::find(row->integer("enemyReleaseSkill"))};
 }
 
-int CommanderSkill::allDamageTimes() const {
-    return (selfSkill ? selfSkill->hitCount() : 0) + (enemySkill ? enemySkill->hitCount() : 0);
-}
-
 std::vector<CommanderSkill> analyzeCommanderSkill(std::span<const KnownSkill> skills, bool isCampaignStage) {
     std::vector<CommanderSkill> list;
     for (const KnownSkill& known : skills) {

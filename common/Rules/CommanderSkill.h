@@ -48,9 +48,6 @@ struct CommanderSkill {
 
     /// Nothing when the table has no such row.
     static std::optional<CommanderSkill> find(int tempID);
-
-    /// The hits of both parts together.
-    int allDamageTimes() const;
 };
 
 /// The battle's skill list, in the given order. In a campaign stage a skill of level 0 cannot be used. A skill without

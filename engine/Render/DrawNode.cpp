@@ -29,14 +29,6 @@ void DrawNode::addPolygon(std::vector<Vec2> corners, Color color) {
     shapes_.push_back({std::move(corners), color});
 }
 
-void DrawNode::addRect(const Rect& rect, Color color) {
-    addPolygon({rect.origin, rect.at(Anchor::BottomRight), rect.at(Anchor::TopRight), rect.at(Anchor::TopLeft)}, color);
-}
-
-void DrawNode::addDot(Vec2 center, float radius, Color color) {
-    addSegment(center, center, radius, color);
-}
-
 void DrawNode::addSegment(Vec2 from, Vec2 to, float radius, Color color) {
     const float heading = std::atan2(to.y - from.y, to.x - from.x);
     std::vector<Vec2> corners;

@@ -11,8 +11,6 @@ class DrawNode : public Node {
 public:
     /// The corners of a convex polygon, either way round.
     void addPolygon(std::vector<Vec2> corners, Color color = Color::White);
-    void addRect(const Rect& rect, Color color = Color::White);
-    void addDot(Vec2 center, float radius, Color color = Color::White);
     /// A line with round ends, twice `radius` thick.
     void addSegment(Vec2 from, Vec2 to, float radius, Color color = Color::White);
     void clear() { shapes_.clear(); }

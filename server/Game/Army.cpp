@@ -16,16 +16,16 @@ namespace {
 constexpr int kGridSlots = 9;
 constexpr int kFormationFunction = 1;
 
-const Row& troopRow(int tempID) {
-    return DataManager::requireItem("SoldierTemp", "tempID", tempID);
-}
-
 int expOfUpgrade(const SoldierSnap& card) {
     return DataManager::requireItem("SoldierLevelProperty", "soldierTempID", card.tempID, "level", card.level)
         .integer("exp");
 }
 
 }  // namespace
+
+const Row& troopRow(int tempID) {
+    return DataManager::requireItem("SoldierTemp", "tempID", tempID);
+}
 
 int commandPointsOf(const Account& account) {
     int points = 0;

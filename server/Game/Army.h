@@ -2,9 +2,13 @@
 
 #include <vector>
 
+#include "common/Data/Row.h"
 #include "server/Game/Account.h"
 
 namespace salient::server {
+
+/// The row of `SoldierTemp`, which must exist.
+const Row& troopRow(int tempID);
 
 /// Adds a card at level 1 with its template's star, or a commander at the first rank, and returns it.
 SoldierSnap& addSoldier(Account& account, int tempID);

@@ -99,11 +99,17 @@ const Account* findOtherPlayer(Id playerID) {
     return player == players.end() ? nullptr : &*player;
 }
 
-const Account& pickOpponent(int fightValue, base::Random& random) {
+std::vector<const Account*> nearestPlayers(std::size_t count, const std::function<int(const Account&)>& measure,
+                                           int value) {
     std::vector<const Account*> nearest;
     for (const Account& player : otherPlayers()) nearest.push_back(&player);
-    std::ranges::stable_sort(nearest, {},
-                             [&](const Account* player) { return std::abs(player->fightValue - fightValue); });
+    std::ranges::stable_sort(nearest, {}, [&](const Account* player) { return std::abs(measure(*player) - value); });
+    nearest.resize(std::min(nearest.size(), count));
+    return nearest;
+}
+
+const Account& pickOpponent(int fightValue, base::Random& random) {
+    const auto nearest = nearestPlayers(kOpponentChoice, &Account::fightValue, fightValue);
     return *nearest[random.between(0, kOpponentChoice - 1)];
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -14,6 +15,10 @@ const std::vector<Account>& otherPlayers();
 
 /// Null when no generated player has that id.
 const Account* findOtherPlayer(Id playerID);
+
+/// The `count` generated players whose `measure` lies nearest to `value`, the nearest first.
+std::vector<const Account*> nearestPlayers(std::size_t count, const std::function<int(const Account&)>& measure,
+                                           int value);
 
 /// One of the generated players whose fight value is nearest to `fightValue`.
 const Account& pickOpponent(int fightValue, base::Random& random);

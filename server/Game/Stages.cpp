@@ -14,12 +14,8 @@
 namespace salient::server {
 namespace {
 
-constexpr int kLuckyCards = 3;
 constexpr int kNoStage = 0;
 constexpr int kLastStageOfVeteran = 41;
-
-/// The item row that draws coins.
-constexpr int kCoinsItem = 2;
 
 Difficulty difficultyOf(const Row& stage) {
     return Difficulty{stage.integer("guanKaDiff")};
@@ -129,7 +125,7 @@ GuanKaAwardSnap rewardStage(Player& player, const Row& stage) {
     }
     grant(player, coins(money));
     report.fixBonusTypes.push_back(static_cast<int>(Constant::TYPETAB::MONEY));
-    report.fixBonusIDs.push_back(kCoinsItem);
+    report.fixBonusIDs.push_back(Campaign::kCoinsItem);
     report.fixBonusCounts.push_back(money);
     report.guanKaRandomSnapList = drawLuckyCards(player, Tool::splitActivityAward(stage.text("mayReward")));
     report.guanKaSnapList.push_back(*player.findStage(stageID));
@@ -139,10 +135,10 @@ GuanKaAwardSnap rewardStage(Player& player, const Row& stage) {
 std::vector<GuanKaRandomSnap> drawLuckyCards(Player& player, std::vector<Award> pool) {
     base::require(!pool.empty(), "there are no awards to draw lucky cards from");
     player.random().shuffle(pool);
-    const int target = player.random().between(0, kLuckyCards - 1);
+    const int target = player.random().between(0, Campaign::kLuckyCards - 1);
 
     std::vector<GuanKaRandomSnap> cards;
-    for (int index = 0; index < kLuckyCards; ++index) {
+    for (int index = 0; index < Campaign::kLuckyCards; ++index) {
         const Award& award = pool[index % pool.size()];
         cards.push_back({static_cast<int>(award.type), award.id, award.num, false, index == target});
         if (index == target) grant(player, award);

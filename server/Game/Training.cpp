@@ -12,10 +12,6 @@
 namespace salient::server {
 namespace {
 
-const Row& troopRow(const SoldierSnap& card) {
-    return DataManager::requireItem("SoldierTemp", "tempID", card.tempID);
-}
-
 /// The slots of the grid, from the best for an occupation to the worst.
 std::array<Byte, 9> preferredSlots(Occupation occupation) {
     switch (occupation) {
@@ -27,8 +23,8 @@ std::array<Byte, 9> preferredSlots(Occupation occupation) {
 
 /// The plainest piece for a body part that can be raised to a level; 0 when there is none.
 int pieceFor(const SoldierSnap& card, int bodyPart) {
-    for (const Row* row : DataManager::getDataTableByTowKeys("EquipTemp", "occupationLimit",
-                                                             troopRow(card).text("occupation"), "bodypart", bodyPart)) {
+    for (const Row* row : DataManager::getDataTableByTowKeys(
+             "EquipTemp", "occupationLimit", troopRow(card.tempID).text("occupation"), "bodypart", bodyPart)) {
         if (DataManager::getEquipLvData(row->text("tempID"), card.level)) return row->integer("tempID");
     }
     return 0;
@@ -48,7 +44,7 @@ SoldierSnap& addTrainedSoldier(Account& account, int tempID, int level) {
     SoldierSnap& card = addSoldier(account, tempID);
     card.level = level;
     for (const Row* stage :
-         DataManager::getDataInsertTable("SoldierJinJieTemp", "occupation", troopRow(card).text("occupation"))) {
+         DataManager::getDataInsertTable("SoldierJinJieTemp", "occupation", troopRow(card.tempID).text("occupation"))) {
         card.jieDuan = stage->integer("jieDuan");
         if (stage->integer("maxLevel") >= level) break;
     }
@@ -74,7 +70,7 @@ void promote(const Account& account, LeaderSnap& leader) {
 }
 
 Byte bestFreeSerial(const SoldierSnap& card, const std::vector<FormationGridSnap>& taken) {
-    for (Byte serial : preferredSlots(static_cast<Occupation>(troopRow(card).integer("occupation")))) {
+    for (Byte serial : preferredSlots(static_cast<Occupation>(troopRow(card.tempID).integer("occupation")))) {
         if (!findBy(taken, &FormationGridSnap::serial, serial)) return serial;
     }
     refuse("上阵部队已达上限");
@@ -84,7 +80,7 @@ void fieldCards(Account& account, std::span<const SoldierSnap> cards) {
     std::vector<FormationGridSnap> slots;
     int points = account.record.levelPoint;
     for (const SoldierSnap& card : cards) {
-        const int cost = troopRow(card).integer("levelPoint");
+        const int cost = troopRow(card.tempID).integer("levelPoint");
         if (cost > points || std::ssize(slots) == openSlots(account)) continue;
         points -= cost;
         slots.push_back({bestFreeSerial(card, slots), card.soldierID});

@@ -103,7 +103,7 @@ EnterGuanKaRequest::Reply enterStage(Player& player, const EnterGuanKaRequest& r
 
 GuanKaFinishRequest::Reply finishStage(Player& player, const GuanKaFinishRequest& request) {
     const int stageID = given(request.guanKaTempID);
-    StageRun& run = player.state<StageRun>();
+    auto& run = player.state<StageRun>();
     refuseUnless(run.stageID == stageID, "尚未进入该关卡");
     if (!given(request.isWin)) return {};
 

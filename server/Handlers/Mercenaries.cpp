@@ -1,7 +1,6 @@
 // Hiring a mercenary for one battle. Generated players of about the hirer's level lend a card each.
 
 #include <algorithm>
-#include <cstdlib>
 
 #include "common/Protocol/Guild.h"
 #include "common/Stats/CardStats.h"
@@ -26,12 +25,8 @@ struct Hires {
 
 /// Those nearest in level. The line-up is saved after the hire, so the choice must not depend on it.
 std::vector<const Account*> lendersFor(const Account& hirer) {
-    std::vector<const Account*> lenders;
-    for (const Account& other : otherPlayers()) lenders.push_back(&other);
-    std::ranges::stable_sort(lenders, {},
-                             [&](const Account* other) { return std::abs(other->record.level - hirer.record.level); });
-    lenders.resize(std::min(lenders.size(), kLenders));
-    return lenders;
+    return nearestPlayers(
+        kLenders, [](const Account& other) { return other.record.level; }, hirer.record.level);
 }
 
 /// Always the same one of his line-up, but not the same kind for every lender.

@@ -12,7 +12,6 @@ namespace {
 constexpr int kAnySlot = -1;
 
 /// Auto-battle is the client's doing, so its ticket is simply spent.
-constexpr int kAutoFightTicket = 9119;
 
 UseGoodsRequest::Reply useGoods(Player& player, const UseGoodsRequest& request) {
     const int tempID = given(request.goodsTempID);
@@ -29,7 +28,7 @@ UseGoodsRequest::Reply useGoods(Player& player, const UseGoodsRequest& request) 
         Tool::stringSplit(Tool::StringReomve(Tool::StringReomve(item.text("abilities"), '('), ')'), ',');
     const GoodsEffect effect{Tool::toInt(ability.front())};
     UseGoodsRequest::Reply reply;
-    bool served = tempID == kAutoFightTicket;
+    bool served = tempID == Constant::kAutoFightTicketID;
     player.announce(GoodsUsed{item, effect, Tool::toInt(ability.back()) * count, request, reply, served});
     refuseUnless(served, "该物品无法使用");
     return reply;

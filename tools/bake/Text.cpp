@@ -4,20 +4,15 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 
 #include "base/Error.h"
+#include "common/Data/ParseNumber.h"
+#include "common/Data/Tool.h"
 
 namespace bake {
 
 std::vector<std::string> split(std::string_view text, char separator) {
-    std::vector<std::string> pieces;
-    for (auto end = text.find(separator); end != text.npos; end = text.find(separator)) {
-        pieces.emplace_back(text.substr(0, end));
-        text.remove_prefix(end + 1);
-    }
-    pieces.emplace_back(text);
-    return pieces;
+    return salient::Tool::stringSplit(text, separator);
 }
 
 std::vector<std::string> splitWords(std::string_view text) {
@@ -57,10 +52,7 @@ std::string escapeXml(std::string_view text) {
 }
 
 std::optional<double> tryNumber(std::string_view text) {
-    double number = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-    if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-    return number;
+    return salient::parseNumber<double>(text);
 }
 
 double toNumber(std::string_view text) {

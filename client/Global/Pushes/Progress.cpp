@@ -9,22 +9,15 @@
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/RedPointSystem/TaskRed.h"
 #include "client/Global/TaskRow.h"
-#include "common/Data/DataManager.h"
+#include "common/Data/Row.h"
 #include "common/Stats/Parsers.h"
 
 namespace salient::PlayerInfo {
 namespace {
 
-const Row* templateOf(const TaskSnap& task) {
-    return DataManager::getDataItem("TaskTemp", "tempID", task.tempID);
-}
-
 /// The first task of the main line, or else the first of all.
 int taskToHighlight() {
-    const auto found = std::ranges::find_if(newTaskSnaps, [](const TaskSnap& task) {
-        const Row* row = templateOf(task);
-        return row && TaskType{row->integer("Tasktype")} == TaskType::Main;
-    });
+    const auto found = std::ranges::find_if(newTaskSnaps, isMainTask);
     return (found != newTaskSnaps.end() ? *found : newTaskSnaps.front()).tempID;
 }
 
@@ -38,7 +31,7 @@ void showProgress(const Row& row, const TaskSnap& before, const TaskSnap& now) {
 }
 
 void announce(const TaskSnap& before, const TaskSnap& now) {
-    const Row* row = templateOf(now);
+    const Row* row = taskTemplateOf(now);
     if (!row) return;
     if (now.finish != 1) {
         showProgress(*row, before, now);

@@ -3,7 +3,8 @@
 #include "client/Com/EventHelper.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/Marks.h"
-#include "common/Data/DataManager.h"
+#include "client/Global/TaskRow.h"
+#include "common/Data/Row.h"
 
 namespace salient::TaskRed {
 namespace {
@@ -21,7 +22,7 @@ TaskMarks& marks = LoginState::make<TaskMarks>();
 void updateTask() {
     marks = {};
     for (const TaskEntry& task : PlayerInfo::newTaskSnaps) {
-        const Row* row = DataManager::getDataItem("TaskTemp", "tempID", task.tempID);
+        const Row* row = taskTemplateOf(task);
         if (!row) continue;
         if (task.finish == 1) marks.hasFinished = true;
         if (!row->text("jump").empty()) {

@@ -10,8 +10,9 @@
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/GuildHelpLayer.h"
 #include "client/Widget/Loading.h"
+#include "client/Widget/Openers.h"
+#include "client/Widget/Overlay.h"
 #include "client/Widget/ShowText.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
@@ -55,11 +56,6 @@ void showRewards(Cell& cell, const Achievement& achievement) {
     cell.find("Image_18")->setVisible(!second.empty());
     cell.find<Label>("cell_rewardcnt2")->setText(second);
     cell.find<Label>("cell_rewardcnt3")->setText(achievement.row->text("rewardPoints"));
-}
-
-void showHelp() {
-    const Row& help = DataManager::requireItem("words", "tempID", kHelpWords);
-    GuildHelpLayer::create(help.text("title"), help.text("words"));
 }
 
 void openRanking() {
@@ -121,7 +117,7 @@ void AchievementLayer::buildLists() {
 }
 
 void AchievementLayer::wireButtons() {
-    panel_->find<ui::Button>("btn_help")->onTap(showHelp);
+    panel_->find<ui::Button>("btn_help")->onTap([] { Tool::createHelpLayer(kHelpWords); });
     panel_->find<ui::Button>("btn_rank")->onTap(openRanking);
     panel_->find<ui::Button>("btn_start")->onTap([this] { wearTitle(titles_->selected().value_or(0)); });
     panel_->find<ui::Button>("btn_hide")->onTap([this] { wearTitle(0); });

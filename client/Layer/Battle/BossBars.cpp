@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/Widget/Loops.h"
 #include "engine/Render/Sprite.h"
 
 namespace salient {
@@ -29,7 +30,7 @@ void markAsBoss(Node& unit) {
     auto* mark = unit.add(std::make_unique<engine::Sprite>("icon/boss.png"), kMarkZ);
     mark->setPosition(kMarkPosition);
     mark->setFlippedX(true);
-    mark->run(act::forever(act::sequence({act::fadeIn(kMarkFadeSeconds), act::fadeOut(kMarkFadeSeconds)})));
+    mark->run(blinking(kMarkFadeSeconds));
 }
 
 }  // namespace

@@ -4,6 +4,7 @@
 
 #include <algorithm>
 
+#include "client/Widget/Loops.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/LoadingBar.h"
 
@@ -94,8 +95,7 @@ void CommanderSkillBar::showSkillReady() {
     if (!skillReadyIndex_) return;
     showsSkillReady_ = true;
     skillReady_.setVisible(true);
-    skillReady_.run(
-        act::forever(act::sequence({act::scaleTo(kPulseSeconds, kPulseScale), act::scaleTo(kPulseSeconds, 1)})));
+    skillReady_.run(pulsing(kPulseSeconds, kPulseScale));
 }
 
 void CommanderSkillBar::changeSkillReadyPos(std::size_t from) {

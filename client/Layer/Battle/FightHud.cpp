@@ -9,6 +9,7 @@
 #include "client/Layer/Battle/Banners.h"
 #include "client/Layer/Battle/BossBars.h"
 #include "client/Widget/Geometry.h"
+#include "client/Widget/Loops.h"
 #include "client/Widget/csh.h"
 #include "engine/Text/BitmapLabel.h"
 
@@ -153,7 +154,7 @@ void FightHud::redLoopBlink(bool on) {
     frame->setVisible(on);
     frame->setOpacity(0);
     frame->stopAllActions();
-    if (on) frame->run(act::forever(act::sequence({act::fadeIn(kBlinkSeconds), act::fadeOut(kBlinkSeconds)})));
+    if (on) frame->run(blinking(kBlinkSeconds));
 }
 
 void FightHud::showHurtUI(double damage) {

@@ -28,6 +28,9 @@ public:
     std::function<void(FightOutcome)> onResult;
 
 protected:
+    /// The seconds from the end of a fight to its result screen.
+    static constexpr float kResultDelay = 3.5f;
+
     /// The halves show the sceneries of `bossdata`, or random ones without it.
     FightLayer(FightArgs args, const Row* bossdata);
 

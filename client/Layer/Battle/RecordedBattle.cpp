@@ -19,7 +19,6 @@ constexpr float kIntroDelay = 2.5f;
 constexpr float kEndDelay = 0.5f;
 constexpr float kPushStep = 10.5f;
 constexpr float kScrollOnSeconds = 2;
-constexpr float kResultDelay = 3.5f;
 
 // The opening battle.
 constexpr float kOpeningSpeed = 1.4f;

@@ -33,7 +33,6 @@ constexpr float kDropRestSeconds = 0.4f;
 constexpr int kDropZ = 1200;
 
 constexpr float kPushStep = 9;
-constexpr float kResultDelay = 3.5f;
 constexpr float kResultDelayAfterFlight = 5;
 
 // The first battle's guide: a drag, three talks, and the start button.

@@ -5,8 +5,8 @@
 #include "client/Com/EventHelper.h"
 #include "client/Com/Routes/LineUp.h"
 #include "client/Global/CheckPointTool.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/RunState.h"
 #include "client/Layer/Campaign/CheckPoint.h"
 #include "client/Layer/Campaign/StageIcon.h"
 #include "client/Widget/TipsWindow.h"
@@ -97,9 +97,8 @@ Node* CheckPoint::getHelpLayerButton(int number) {
 }
 
 void CheckPoint::showHelpLayer(Node* scene, Node*) {
-    const auto* lesson = std::ranges::find_if(kLessons, [](const Lesson& row) {
-        return row.step == runState.HELP_INDEXT && row.subStep == runState.HELP_LOCALINDEXT;
-    });
+    const auto* lesson =
+        std::ranges::find_if(kLessons, [](const Lesson& row) { return HelpLogic::standsAt(row.step, row.subStep); });
     if (lesson == std::end(kLessons)) return;
     if (lesson->endsStep) {
         HelpLayer::save();

@@ -1,6 +1,7 @@
 #include "client/Layer/Campaign/Truck.h"
 
 #include "client/Global/PlayerInfo.h"
+#include "client/Widget/Loops.h"
 #include "client/Widget/csh.h"
 #include "engine/Particle/ParticleSystem.h"
 #include "engine/Render/DrawNode.h"
@@ -26,8 +27,7 @@ std::unique_ptr<Node> namePlate() {
     plate->setPosition(kPlatePlace);
     plate->find<engine::Label>("Label_2")->setText(PlayerInfo::player.name);
     plate->find<engine::Label>("Label_3")->setText(std::to_string(PlayerInfo::player.level));
-    plate->find("Image_7")->run(
-        act::forever(act::sequence({act::scaleTo(kPulseSeconds, kPulseScale), act::scaleTo(kPulseSeconds, 1)})));
+    plate->find("Image_7")->run(pulsing(kPulseSeconds, kPulseScale));
     return plate;
 }
 

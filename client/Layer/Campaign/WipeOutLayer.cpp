@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "client/Global/LevelUp.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/csh.h"
+#include "common/Data/Campaign.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 #include "engine/Skeleton/Skeleton.h"
@@ -16,7 +18,6 @@ namespace salient {
 namespace {
 
 constexpr std::array kOrdinals{"一", "二", "三"};
-constexpr std::size_t kLuckyCards = 3;
 
 // The list is built from the bottom, where the closing stamp has its room.
 constexpr float kStampHeight = 190;
@@ -59,8 +60,7 @@ std::vector<Award> pickupsOf(const GuanKaAwardSnap& report) {
 }
 
 void fillPlayer(Node& row, const PlayerExpSnap& exp) {
-    const Row* level = DataManager::getDataItem("PlayerUpgradeTemp", "level", exp.level);
-    const int needed = level ? level->integer("exp") : 0;
+    const int needed = PlayerInfo::expNeededAt(exp.level);
     row.find<engine::Label>("nameBg/label")->setText(PlayerInfo::player.name);
     row.find<engine::Label>("expAddLabel")
         ->setText(exp.addExp > 0 ? fmt::format("Exp+{}", exp.addExp) : "无法获得经验");
@@ -70,7 +70,7 @@ void fillPlayer(Node& row, const PlayerExpSnap& exp) {
 }
 
 void fillLottery(Node& row, const std::vector<GuanKaRandomSnap>& cards) {
-    for (std::size_t i = 0; i < std::min(cards.size(), kLuckyCards); ++i) {
+    for (std::size_t i = 0; i < std::min<std::size_t>(cards.size(), Campaign::kLuckyCards); ++i) {
         Node* cover = row.find(fmt::format("bg_{}_cover", i + 1));
         cover->setVisible(!cards[i].isRandomTarget);
         auto* card = row.find("luckyCards")->emplace<CardManager>(MINICARD_TYPE);

@@ -6,6 +6,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
 #include "client/Network/NetworkManager.h"
+#include "common/Data/Campaign.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/ActivityCopy.h"
 #include "common/Rules/FightStarCheck.h"
@@ -16,8 +17,6 @@ namespace {
 using Constant::TYPETAB;
 using Done = std::function<void(const std::optional<GuanKaAwardSnap>&)>;
 
-/// The item row that draws coins.
-constexpr int kCoinsItem = 2;
 /// The award types that are reported as fragments, with their `pickSplitType`, in the order of the report.
 constexpr std::pair<TYPETAB, int> kFragmentKinds[] = {{TYPETAB::SUIPIAN, 1}, {TYPETAB::ZHIHUIGUAN, 2}};
 
@@ -114,7 +113,7 @@ std::vector<RewardEntry> rewardEntries(const GuanKaAwardSnap& awards, int collec
          }) {
         for (const Award& award : list) entries.push_back({award});
     }
-    if (collectedGold > 0) entries.push_back({{TYPETAB::MONEY, kCoinsItem, collectedGold}, true});
+    if (collectedGold > 0) entries.push_back({{TYPETAB::MONEY, Campaign::kCoinsItem, collectedGold}, true});
     return entries;
 }
 

@@ -1,10 +1,10 @@
 #include "client/Layer/Result/PlayerGainPanel.h"
 
+#include "client/Global/LevelUp.h"
 #include "client/Global/Lookups.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Widget/ProgressBar.h"
 #include "client/Widget/csh.h"
-#include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 #include "engine/Text/Label.h"
 
@@ -14,11 +14,6 @@ namespace {
 constexpr float kFadeSeconds = 0.5f;
 constexpr float kBarStretch = 1.2f;
 constexpr int kHurriedSpeed = 5;
-
-int expNeededAt(int level) {
-    const Row* row = DataManager::getDataItem("PlayerUpgradeTemp", "level", level);
-    return row ? row->integer("exp") : 0;
-}
 
 }  // namespace
 
@@ -43,8 +38,8 @@ PlayerGainPanel::PlayerGainPanel(const PlayerExpSnap& gain, bool isHurried, std:
     auto* bar = track->emplace<ProgressBar>(
         ProgressBarDesc{.img = "progressbar/jingyan_tiao.png", .isScale9 = false, .pos = track->size().center()});
     bar->setScaleX(kBarStretch);
-    const float end = expPercent(gain.curExp, expNeededAt(gain.level));
-    bar->runToPercent({.startPercent = expPercent(gain.orgExp, expNeededAt(gain.orgLevel)),
+    const float end = expPercent(gain.curExp, PlayerInfo::expNeededAt(gain.level));
+    bar->runToPercent({.startPercent = expPercent(gain.orgExp, PlayerInfo::expNeededAt(gain.orgLevel)),
                        .endPercent = end,
                        .speed = isHurried ? kHurriedSpeed : 1,
                        .roundCount = gain.level - gain.orgLevel + 1,
@@ -57,7 +52,8 @@ PlayerGainPanel::PlayerGainPanel(const PlayerExpSnap& gain, bool isHurried, std:
 
 void PlayerGainPanel::showStanding(int level, int exp) {
     find<engine::Label>("lvLabel")->setText(std::to_string(level));
-    find<engine::Label>("expLabel")->setText(Tool::numberFormat(exp) + "/" + Tool::numberFormat(expNeededAt(level)));
+    find<engine::Label>("expLabel")
+        ->setText(Tool::numberFormat(exp) + "/" + Tool::numberFormat(PlayerInfo::expNeededAt(level)));
 }
 
 }  // namespace salient

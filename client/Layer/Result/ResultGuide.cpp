@@ -44,9 +44,8 @@ constexpr Hint kHints[] = {
 };
 
 const Hint* nextHint() {
-    const Hint* hint = std::ranges::find_if(kHints, [](const Hint& each) {
-        return each.guide == runState.HELP_INDEXT && each.shown == runState.HELP_LOCALINDEXT;
-    });
+    const Hint* hint =
+        std::ranges::find_if(kHints, [](const Hint& each) { return HelpLogic::standsAt(each.guide, each.shown); });
     return hint == std::end(kHints) ? nullptr : hint;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/Global/HelpLogic.h"
 #include "client/Global/RunState.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Overlay.h"
@@ -37,9 +38,8 @@ constexpr Line kScript[] = {
 constexpr Vec2 kRewardButton{-50, -140};
 
 Cue currentCue() {
-    const auto line = std::ranges::find_if(kScript, [](const Line& line) {
-        return line.counter == runState.HELP_INDEXT && line.subStepsShown == runState.HELP_LOCALINDEXT;
-    });
+    const auto line = std::ranges::find_if(
+        kScript, [](const Line& line) { return HelpLogic::standsAt(line.counter, line.subStepsShown); });
     return line == std::end(kScript) ? Cue::Talk : line->cue;
 }
 

@@ -58,7 +58,7 @@ constexpr Lesson kLessons[] = {
 };
 
 bool isDue(const Lesson& lesson) {
-    return lesson.step == runState.HELP_INDEXT && lesson.subStep == runState.HELP_LOCALINDEXT;
+    return HelpLogic::standsAt(lesson.step, lesson.subStep);
 }
 
 void gotoTroopMain(const FormationControlThree::Selection& card) {
