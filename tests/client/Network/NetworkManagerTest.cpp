@@ -46,7 +46,12 @@ protected:
     // Plays the frames that hand `bytes` over, once so many requests are left without a reply.
     void deliver(const std::string& bytes, int unanswered = 0) {
         server.write(bytes);
-        test::repeatUntil([] {}, [&] { return Game::traffic().requests == unanswered; });
+        const auto hasArrived = [&] {
+            // The peer can read a request before the socket's thread has counted it.
+            const Game::Traffic traffic = Game::traffic();
+            return !traffic.socketWorking && traffic.requests == unanswered;
+        };
+        test::repeatUntil([] {}, hasArrived);
         director.step();
         director.step();
     }
