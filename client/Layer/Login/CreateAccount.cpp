@@ -31,6 +31,8 @@ namespace {
 
 constexpr const char* kInviterCode = "100";
 constexpr int kSex = 1;
+constexpr int kBadToken = -1;
+constexpr int kRoleExists = -4;
 constexpr std::array kRoleCreatedSteps{10610, 10601};
 
 constexpr float kDiceSeconds = 0.2F;
@@ -45,10 +47,10 @@ constexpr float kAvatarTapSlop = 5;
 
 const char* refusalText(int result) {
     switch (result) {
-        case -1: return "TOKEN校验失败";
+        case kBadToken: return "TOKEN校验失败";
         case -2: return "角色名重复";
         case -3: return "指挥官错误";
-        case -4: return "已经存在一个角色";
+        case kRoleExists: return "已经存在一个角色";
         case -5: return "角色名非法";
         case -6: return "角色名不能超过6个字";
         default: return "创建角色错误";
@@ -183,7 +185,10 @@ void CreateAccount::createRole() {
 
     const auto answered = [this, drawn](const CreateRoleRequest::Reply& reply) {
         if (reply.result != Constant::Network::CODE_SUCCESS) {
-            Routes::showMessageBox(refusalText(reply.result), Routes::BoxStyle::Ok);
+            // No other name would help. The start screen gets a new token, and finds a role whose answer was lost.
+            const bool isFinal = reply.result == kBadToken || reply.result == kRoleExists;
+            Routes::showMessageBox(refusalText(reply.result), Routes::BoxStyle::Ok,
+                                   isFinal ? Routes::openWelcome : nullptr);
             onAct_ = false;
             return;
         }

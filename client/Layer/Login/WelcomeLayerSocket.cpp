@@ -179,6 +179,7 @@ void WelcomeLayer::roleRequest() {
             Entry::storeRole({});
             const char* reason = reply.result == kTokenCheckFailed ? "TOKEN核验失败" : "获取游戏角色失败";
             ShowText::createAndRun(fmt::format("{} [{}]", reason, reply.result));
+            if (reply.result == kTokenCheckFailed) offerLoginAgain();
             return;
         }
         // An earlier query that failed has cleared them.

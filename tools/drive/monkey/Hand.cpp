@@ -12,6 +12,9 @@ namespace {
 
 constexpr const char* kWords[] = {"猴子", "a", "'%\"<>", "很长很长很长很长很长很长很长的名字", "😀"};
 constexpr double kPauses[] = {0, 0, 0, 0.05, 0.05, 0.1, 0.1, 0.2, 0.4};
+/// Battles and marches need time to get anywhere.
+constexpr double kDozeShare = 0.02;
+constexpr double kDozeSeconds = 3;
 constexpr double kUnhurriedPause = 0.5;
 
 constexpr double kBlindShare = 0.1;
@@ -21,7 +24,7 @@ constexpr double kHoldShare = 0.01;
 constexpr double kHoldSeconds = 1;
 
 /// How much more than other things a way out attracts the finger.
-constexpr double kExitWhileFumbling = 0.3;
+constexpr double kExitWhileFumbling = 0.1;
 constexpr double kExitWhileSeeking = 100;
 constexpr double kCaptionWeight = 0.5;
 constexpr double kHoleWeight = 10;
@@ -66,20 +69,24 @@ std::vector<Node*> claimantsAt(Vec2 point) {
 void Hand::fumble() {
     const Keyboard& keyboard = Director::get().keyboard();
     if (keyboard.hasFocus()) keyboard.type(random_.pick(kWords));
-    const Vec2 point = last_ && random_.real() < kRepeatShare ? *last_ : aim(kExitWhileFumbling);
-    last_ = point;
+    const Vec2 point = nextPoint(kExitWhileFumbling);
     if (random_.real() < kDragShare) {
         const Vec2 to = anywhere();
         driver_.drag(point, to, random_.real(0.05, 0.3));
     } else {
         driver_.tapAt(point, random_.real() < kHoldShare ? kHoldSeconds : 0);
     }
-    driver_.wait(random_.pick(kPauses));
+    driver_.wait(random_.real() < kDozeShare ? kDozeSeconds : random_.pick(kPauses));
 }
 
 void Hand::seekExit() {
-    driver_.tapAt(aim(kExitWhileSeeking));
+    driver_.tapAt(nextPoint(kExitWhileSeeking));
     driver_.wait(kUnhurriedPause);
+}
+
+Vec2 Hand::nextPoint(double exitWeight) {
+    if (!last_ || random_.real() >= kRepeatShare) last_ = aim(exitWeight);
+    return *last_;
 }
 
 /// In drawing order.

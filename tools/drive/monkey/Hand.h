@@ -30,6 +30,7 @@ private:
     };
 
     std::vector<Choice> choices(double exitWeight);
+    engine::Vec2 nextPoint(double exitWeight);
     engine::Vec2 aim(double exitWeight);
     engine::Vec2 somewhereIn(const engine::Rect& box);
     engine::Vec2 anywhere();

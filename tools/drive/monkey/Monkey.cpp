@@ -22,11 +22,17 @@ constexpr int kMostTouchesHome = 1200;
 /// A round is calm, troubled or stormy: this many of its touches come with a fault.
 constexpr double kFaultShares[] = {0, 0.02, 0.02, 0.06};
 
-/// Those that strike a request lie in wait for the next one.
-constexpr std::string_view kFaults[] = {
-    "server drop",   "server garble", "server disconnect", "server mute",    "server refuse",  "server refuse",
-    "server damage", "server damage", "server delay 0.3",  "server delay 1", "server delay 3", "server delay 35",
-};
+/// These lie in wait for the next requests: often more than one, to strike what follows from the first as well.
+constexpr std::string_view kRequestFaults[] = {"drop",   "garble",    "mute",    "refuse",  "refuse",  "damage",
+                                               "damage", "delay 0.3", "delay 1", "delay 3", "delay 35"};
+constexpr int kRequestsStruck[] = {1, 1, 1, 2, 3};
+constexpr std::string_view kOtherFaults[] = {"disconnect", "disconnect", "revoke", "outage root down",
+                                             "outage token garbage"};
+constexpr double kOtherFaultShare = 0.15;
+
+/// Some rounds begin hours later, so that stamina returns and days change under open screens.
+constexpr double kLaterShare = 0.2;
+constexpr int kLongestAbsenceMs = 30 * 3600 * 1000;
 
 constexpr std::string_view kDamagedRecord = "dropped a record of type *";
 
@@ -41,6 +47,7 @@ void Monkey::play(int taps) {
     std::optional<base::QuietReports> quiet;
     if (!base::isLogEnabled()) quiet.emplace();
     while (taps > 0) {
+        if (random_.real() < kLaterShare) driver_.server().moveClock(random_.between(0, kLongestAbsenceMs));
         const double faultShare = random_.pick(kFaultShares);
         for (int left = std::min(taps, random_.between(kShortestRound, kLongestRound)); left > 0; --left, --taps) {
             if (random_.real() < faultShare) sabotage();
@@ -53,7 +60,10 @@ void Monkey::play(int taps) {
 }
 
 void Monkey::sabotage() {
-    const std::string_view fault = random_.pick(kFaults);
+    const std::string_view strike = random_.pick(kRequestFaults);
+    const std::string fault = random_.real() < kOtherFaultShare
+                                  ? fmt::format("server {}", random_.pick(kOtherFaults))
+                                  : fmt::format("server {} \"\" {}", strike, random_.pick(kRequestsStruck));
     base::log("monkey: {}", fault);
     driver_.run(fault);
 }
