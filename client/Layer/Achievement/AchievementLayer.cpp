@@ -29,7 +29,7 @@ using State = Achievement::State;
 constexpr std::string_view kSheet = "res/package/chengjiu_1.plist";
 constexpr int kHelpWords = 39;
 constexpr float kOpeningSeconds = 0.3f;
-constexpr Vec2 kCategoryRedDot{175, 40};
+constexpr Vec2 kCategoryRedDot{171, 40};
 
 std::string_view claimCaption(State state) {
     switch (state) {

@@ -86,7 +86,9 @@ void EvnetLayer::showResult(const std::vector<Award>& awards) {
     updateUI(Step::Result);
     tell(kResultWords);
     ui_->find<ui::Button>("Button_5")->setText("确定");
-    for (int i = 0; i < std::min<int>(kSlots, awards.size()); ++i) {
+    const int shown = std::min<int>(kSlots, awards.size());
+    ui_->find("slots")->setX(static_cast<float>(kSlots - shown) * ui_->find("Image_1")->width() / 2);
+    for (int i = 0; i < shown; ++i) {
         Node* slot = ui_->find(fmt::format("Image_{}", i + 1));
         const Award& award = awards[i];
         slot->add(Tool::createGoodsCard({award.type, award.id, award.num, slot->size().center()}))->showClickTips();

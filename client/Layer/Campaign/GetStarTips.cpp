@@ -2,6 +2,7 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
 #include <map>
 #include <set>
 
@@ -42,6 +43,17 @@ std::vector<std::string> groupOf(std::string_view column, std::size_t star) {
     return star < groups.size() ? Tool::stringSplit(groups[star], ',') : std::vector<std::string>{};
 }
 
+/// Writes the lines that say something, level with their star.
+void showLines(Node& block, std::vector<std::string> lines) {
+    std::erase(lines, "");
+    const std::size_t shown = std::min(lines.size(), kLinesPerStar);
+    for (std::size_t line = 0; line < shown; ++line) {
+        block.child<engine::Label>(fmt::format("tipsLabel1{}", line + 1))->setText(std::move(lines[line]));
+    }
+    const float lineHeight = block.height() / kLinesPerStar;
+    block.setY(block.y() - static_cast<float>(kLinesPerStar - shown) * lineHeight / 2);
+}
+
 }  // namespace
 
 std::array<std::vector<std::string>, 3> starConditionLines(std::string_view conditions, std::string_view parameters) {
@@ -71,11 +83,7 @@ std::array<std::vector<std::string>, 3> starConditionLines(std::string_view cond
 GetStarTips::GetStarTips(const Row& stage) : HostedPanel("res/ncsui/getStarTipsNode.json", "closeBtn") {
     auto lines = starConditionLines(stage.text("evaluationConditions"), stage.text("evaluationParameters"));
     for (std::size_t star = 0; star < lines.size(); ++star) {
-        lines[star].resize(kLinesPerStar);
-        for (std::size_t line = 0; line < kLinesPerStar; ++line) {
-            bg().find<engine::Label>(fmt::format("{}/tipsLabel1{}", kStarPanels[star], line + 1))
-                ->setText(lines[star][line]);
-        }
+        showLines(*bg().find(kStarPanels[star])->child("lines"), std::move(lines[star]));
     }
 }
 

@@ -54,14 +54,16 @@ void playOrders(Driver& driver, const std::function<void(RecordWriter&)>& write)
 const Exhibit deployment{"FightLayer", "rookie", [](Driver& driver) { enterStage(driver, kFirstStage); }, 2.5f};
 
 /// One unit that does not fall and hardly hurts anybody, so that the rounds run out.
-const Exhibit stalemate{"FightLayer-stalemate", "rookie", [](Driver& driver) {
+const Exhibit stalemate{"FightLayer-stalemate", "rookie",
+                        [](Driver& driver) {
                             constexpr int kEndlessHp = 100'000;
                             PlayCard army =
                                 Tool::createPlayerCard(MainStats{.hpMax = kEndlessHp, .physicAttack = -200});
                             army.erase(std::next(army.begin()), army.end());
                             army.begin()->second.hp = kEndlessHp;
                             enterStage(driver, kFirstStage, std::move(army));
-                        }};
+                        },
+                        2.5f};
 
 const Exhibit guide{"FightLayer-guide", "new",
                     [](Driver& driver) {

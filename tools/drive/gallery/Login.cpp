@@ -49,10 +49,19 @@ const Exhibit commanders{"CreateAccount_SelectCommander", "", then(toName, "tap 
 
 const Exhibit waiting{"LoadingWidget", "", [](Driver& driver) { driver.scene().emplace<LoadingWidget>(); }};
 const Exhibit help{"GuildHelpLayer", "", [](Driver&) {
+                       constexpr std::array kRules{"步兵克制火炮，火炮克制坦克，坦克克制步兵。布阵之前，先看清对手。",
+                                                   "前排承受炮火，后排负责输出。",
+                                                   "指挥点随战斗积累，足够时即可发动指挥官技能。",
+                                                   "战术地图上每走一步都要消耗油料，油料耗尽会引来强敌。",
+                                                   "集齐装备即可进阶，战斗力大幅提升。",
+                                                   "特定的部队同时上阵，可以触发组合技能。",
+                                                   "达成评价条件可得星星，星星可以开启章节宝箱。",
+                                                   "已经通过的关卡可以扫荡，每次消耗一张扫荡券。",
+                                                   "体力随时间恢复，也可以用钻石购买。",
+                                                   "完成任务与成就之后，别忘了领取奖励。"};
                        std::string text;
-                       for (int rule = 1; rule <= 12; ++rule)
-                           text += fmt::format("{}. 步兵克制火炮，火炮克制坦克，坦克克制步兵。布阵之前，先看清对手。\n",
-                                               rule);
+                       for (std::size_t i = 0; i < kRules.size(); ++i)
+                           text += fmt::format("{}. {}\n\n", i + 1, kRules[i]);
                        GuildHelpLayer::create("玩法说明", text);
                    }};
 

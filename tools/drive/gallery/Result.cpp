@@ -77,7 +77,7 @@ void endArenaBattle(Driver& driver, FightOutcome outcome) {
     show(driver, Routes::arenaResult({outcome, "北方孤狼", "钢铁洪流", "120,98,22,30"}));
 }
 
-const Exhibit stars{"FightEndWinLayer", "rookie", winStage, 1.7f};
+const Exhibit firstWin{"FightEndWinLayer", "rookie", winStage, 3.5f};
 const Exhibit player{"FightEndWinLayer-player", "veteran", winStage, 3.5f};
 const Exhibit army{"FightEndWinLayer-army", "veteran", [](Driver& driver) { winAndGoOn(driver, 1); }};
 const Exhibit levelUp{"FightEndWinLayer-levelUp", "rookie", [](Driver& driver) { winAndGoOn(driver, 1); }, 0.9f};

@@ -166,7 +166,9 @@ Exhibit::Opener effects(int columns, int rows, float lift, std::vector<Cue> cues
             effect->setY(effect->y() + lift);
             effect->setAnimation(animation);
             effect->setTimeScale(moment);
-            effect->emplace<engine::Label>(animation, 14)->setY(-lift);
+            auto* caption = effect->emplace<engine::Label>(animation, 14);
+            caption->setY(-lift);
+            caption->setOutline({0, 0, 0}, 1);
         }
     };
 }
