@@ -13,10 +13,10 @@ constexpr int kZ = 10000;
 
 constexpr Size kFrameSize{200, 35};
 constexpr float kWordScale = 0.7f;
-constexpr Vec2 kWordPosition{-92, 0};
-constexpr float kNumberScale = 0.78f;  ///< Leaves room for six digits.
-constexpr Vec2 kNumberPosition{90, 0};
-constexpr Vec2 kChangePosition{90, 32};
+constexpr Vec2 kWordPosition{-90, 0};
+constexpr float kNumberScale = 0.64f;  ///< Keeps the digits inside the frame's trim.
+constexpr Vec2 kNumberPosition{88, 0};
+constexpr Vec2 kChangePosition{88, 30};
 
 constexpr float kStepSeconds = 0.03f;
 constexpr float kShowSeconds = 2;

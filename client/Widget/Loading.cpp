@@ -4,6 +4,7 @@
 #include "client/Widget/Clouds.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Overlay.h"
+#include "engine/Render/Sprite.h"
 #include "engine/Scene/Transitions.h"
 
 namespace salient {
@@ -12,6 +13,7 @@ namespace {
 constexpr Color kDim{0, 0, 0, 80};
 constexpr float kDoorSpeed = 2;
 constexpr float kTextSize = 30;
+constexpr Size kTextPlateSize{220, 64};
 
 Ref<Loading> latestCover;
 
@@ -64,8 +66,8 @@ void Loading::release() {
 }
 
 void Loading::loadingAnimation() {
-    add(Label::create({.text = "正在加载...", .fontSize = kTextSize, .pos = VisibleRect::center()}))
-        ->setOutline(COLOR_INK, 2);
+    emplace<engine::NineSlice>("kit/tip.png", kTextPlateSize)->setPosition(VisibleRect::center());
+    add(Label::create({.text = "正在加载...", .fontSize = kTextSize, .pos = VisibleRect::center()}));
 }
 
 void Loading::dim(std::function<void()> change) {

@@ -16,6 +16,7 @@ using engine::Label;
 
 constexpr int kCardsInFirstRow = 4;
 constexpr float kCardPitch = 90;
+constexpr float kCardScale = 0.92f;  ///< A card is as wide as the pitch.
 constexpr float kGapAboveCards = 20;
 
 }  // namespace
@@ -53,6 +54,7 @@ void MailDetail::fillBody() {
         const int column = i - row * kCardsInFirstRow;
         auto* card = view->content()->emplace<CardManager>(GOODSCARD_TYPE);
         card->resetData(awards[i]);
+        card->setScale(kCardScale);
         card->showClickTips();
         card->setLocalNode(view);
         card->setPosition((column + 0.5f) * kCardPitch,

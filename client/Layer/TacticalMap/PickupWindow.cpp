@@ -6,16 +6,15 @@
 #include "client/Global/RunState.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/ListView.h"
+#include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 
 namespace salient {
 namespace {
 
 constexpr Size kWindowSize{623, 317};
-constexpr Vec2 kTitlePlace{311, 262};
-constexpr float kTitleSize = 50;
 constexpr Size kListSize{430, 200};
-constexpr Vec2 kListPlace{96, 24};
+constexpr Vec2 kListPlace{100, 23};
 constexpr Size kRowSize{430, 100};
 constexpr int kPerRow = 4;
 constexpr Vec2 kFigurePlace{30, 48};
@@ -62,8 +61,7 @@ std::unique_ptr<Node> viewOf(const Entry& entry) {
 }  // namespace
 
 PickupWindow::PickupWindow() : Window({.back = "background/xingzhi.png", .size = kWindowSize, .isClose = false}) {
-    bg()->add(Label::create({.text = "奖励", .fontSize = kTitleSize, .color = COLOR_BLUE, .pos = kTitlePlace}))
-        ->setOutline(COLOR_BLACK, 2);
+    bg()->add(csh::createNormal("res/ncsui/PickupWindow.json"));
 
     ListAdapter adapter{.size = kRowSize, .gridCount = kPerRow};
     for (const Entry& entry : collected()) adapter.array.push_back(viewOf(entry));

@@ -3,6 +3,7 @@
 #include "client/Global/ShowPowerChange.h"
 #include "client/Widget/OpenLockNode.h"
 #include "engine/Render/Sprite.h"
+#include "engine/Text/Label.h"
 #include "tools/drive/Gallery.h"
 
 namespace drive {
@@ -18,6 +19,7 @@ void showBadges(Driver& driver) {
     for (const auto mark : {ShowRedPoint::LogicRed, ShowRedPoint::LogicYellow, ShowRedPoint::LogicTask}) {
         Node* button = driver.scene().emplace<engine::Sprite>("kit/button_olive.png");
         button->setPosition(place);
+        button->emplace<engine::Label>("任务", 22)->setPosition(button->size().center());
         mark(button, true, {124, 52});
         place.x += 200;
     }

@@ -1,11 +1,13 @@
 // Mail, tasks, achievements, leaderboards, the profile and the settings.
 
+#include "client/Com/Config.h"
 #include "client/Com/Routes/Achievements.h"
 #include "client/Com/Routes/Mail.h"
 #include "client/Com/Routes/Profile.h"
 #include "client/Com/Routes/Rank.h"
 #include "client/Com/Routes/Tasks.h"
 #include "client/Global/RunState.h"
+#include "client/Global/Settings.h"
 #include "server/Game/Player.h"
 #include "server/Game/Training.h"
 #include "tools/drive/Driver.h"
@@ -47,7 +49,11 @@ const Exhibit noAchievements{"AchievementLayer-empty", "rookie", openAchievement
 
 const Exhibit ranking{"RankLayer", "veteran", [](Driver&) { Director::get().replaceScene(Routes::rankScene()); }};
 
-const Exhibit profile{"PlayerInformation", "veteran", [](Driver&) { Routes::openProfile(); }};
+const Exhibit profile{"PlayerInformation", "veteran", [](Driver&) {
+                          // The title screen, which an exhibit's login skips, is what records the version.
+                          if (Tool::getCurrentVersion().empty()) Tool::setCurrentVersion(Config::PUBLISH_CLIENT_VER);
+                          Routes::openProfile();
+                      }};
 const Exhibit settings{"Setting", "rookie", [](Driver&) { Routes::openSettings(); }};
 
 }  // namespace

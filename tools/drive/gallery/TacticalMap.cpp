@@ -35,7 +35,7 @@ const Exhibit guidePickup{"MainMapLayer-pickup", "rookie", guided(6)};
 const Exhibit guideFuel{"MainMapLayer-fuel", "rookie", guided(8), 6};
 const Exhibit guideEnd{"MainMapLayer-end", "rookie", guided(12)};
 const Exhibit march{"MinMapUIPanel-march", "veteran", [](Driver& driver) { MapPlay::open(driver, "meadow"); }, 1.65f};
-const Exhibit walk{"MinMapUIPanel", "veteran", playing("river", "cell 5 2")};
+const Exhibit walk{"MinMapUIPanel", "veteran", playing("river", "cell 6 3"), 0.6f};
 const Exhibit attack{"MinMapUIPanel-attack", "rookie", playing("meadow", "cell 7 4"), 0.6f};
 const Exhibit fight{"MinMapUIPanel-fight", "rookie", playing("guided", "go 6 4"), 1.4f};
 const Exhibit rain{"MinMapUIPanel-rain", "rookie", playing("streets", "cell 1 4"), 0.15f};

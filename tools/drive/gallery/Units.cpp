@@ -19,6 +19,8 @@ constexpr Color kGround = Color::rgb(0x8a8a5c);
 constexpr Size kField{1000, 600};
 /// Shared between the top row's heads and the bottom row's followers.
 constexpr float kHeadroom = 50;
+/// For the muzzle flashes and shovels of the last column.
+constexpr float kElbowroom = 80;
 
 /// Hands out the cells of a grid on open ground, row by row from the top.
 class Parade {
@@ -30,7 +32,8 @@ public:
         field_->setAnchor(Anchor::Center);
         field_->setPosition(VisibleRect::center());
         const Size visible = VisibleRect::size();
-        field_->setScale(std::min(visible.width / kField.width, visible.height / (kField.height + kHeadroom)));
+        field_->setScale(
+            std::min(visible.width / (kField.width + kElbowroom), visible.height / (kField.height + kHeadroom)));
     }
 
     template <class T>
