@@ -27,7 +27,7 @@ constexpr CommanderPlaces kCommanderRight{0.37f, 0.08f, 0.18f};
 constexpr float kCommanderFigureScale = 1.3f;
 /// From the middle of the band: its lower edge, on which the figure stands, and the words.
 constexpr float kFigureDrop = 90;
-constexpr float kWordsDrop = 30;
+constexpr float kWordsDrop = 58;
 constexpr float kCallSeconds = 1;
 constexpr int kBandZ = 2000;
 
