@@ -56,7 +56,7 @@ void unloadAllFrameCacheExcept(const std::vector<std::string_view>& keep) {
     }
     for (const std::string_view sheet : kFurtherSheets) removeSpriteFramesFromFile(sheet);
     engine::AnimationCache::clear();
-    engine::TextureCache::clear();
+    engine::TextureCache::releaseUnused();
 }
 
 void reset() {

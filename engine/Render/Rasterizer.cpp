@@ -1,6 +1,7 @@
 #include "engine/Render/Rasterizer.h"
 
 #include <GLES2/gl2.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <cmath>
@@ -20,6 +21,9 @@ enum Attribute : GLuint { kPosition, kTexel, kColor, kUnit, kSpread };
 constexpr std::array kAttributeNames{"position", "texel", "color", "unit", "spread"};
 constexpr std::array<GLushort, 6> kQuadIndices{0, 1, 2, 0, 2, 3};
 constexpr GLuint kAllStencilBits = 0xff;
+/// Beyond so many bytes of textures, those that have not been drawn for longest leave the card. It is enough for
+/// all that shows on a trip from the town to a battle and back.
+constexpr std::size_t kTextureBudget = 128 << 20;
 
 constexpr const char* kVertexShader = R"(
 uniform vec4 view;
@@ -151,6 +155,7 @@ public:
         const Bitmap& pixels = texture->pixels();
         const auto [width, height] = pixels.size();
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixels.at(0, 0));
+        bytes_ = sizeof(Pixel) * width * height;
         texture->takeChangedRows();
         texture->releasePixels();
     }
@@ -159,9 +164,12 @@ public:
     Upload& operator=(const Upload&) = delete;
 
     bool isOrphaned() const { return source_.expired(); }
+    std::size_t bytes() const { return bytes_; }
+    std::uint64_t lastPicture() const { return lastPicture_; }
 
-    /// Binds the copy to the active unit and brings it up to date.
-    void bind(Texture& texture) {
+    /// Binds the copy to the active unit and brings it up to date, for the picture of that number.
+    void bind(Texture& texture, std::uint64_t picture) {
+        lastPicture_ = picture;
         glBindTexture(GL_TEXTURE_2D, id_);
         if (const auto [first, end] = texture.takeChangedRows(); first < end) {
             glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, texture.size().width, end - first, GL_RGBA, GL_UNSIGNED_BYTE,
@@ -176,8 +184,19 @@ public:
 private:
     std::weak_ptr<Texture> source_;
     GLuint id_ = 0;
+    std::size_t bytes_ = 0;
+    std::uint64_t lastPicture_ = 0;
     std::optional<Texture::Filter> filter_;
 };
+
+/// Once the C library has seen a large block freed it takes such blocks from the heap, where decoded pictures leave
+/// holes of tens of megabytes. A fixed threshold gives each back to the system.
+void keepPicturesOffTheHeap() {
+#ifdef M_MMAP_THRESHOLD
+    constexpr int kLargeBlock = 128 << 10;
+    mallopt(M_MMAP_THRESHOLD, kLargeBlock);
+#endif
+}
 
 void pointAttribute(Attribute attribute, GLint count, GLenum type, GLboolean normalized, std::size_t offset) {
     glVertexAttribPointer(attribute, count, type, normalized, sizeof(Vertex), reinterpret_cast<const void*>(offset));
@@ -215,6 +234,7 @@ public:
 
     void draw(const Renderer& picture, const Viewport& viewport) {
         std::erase_if(uploads_, [](const auto& entry) { return entry.second.isOrphaned(); });
+        ++pictures_;
         glBufferData(GL_ARRAY_BUFFER, std::span(picture.quads()).size_bytes(), picture.quads().data(), GL_STREAM_DRAW);
 
         glViewport(viewport.x, viewport.y, viewport.size.width, viewport.size.height);
@@ -230,9 +250,23 @@ public:
             }
             drawBatch(picture, batch, viewport, nullptr);
         }
+        keepToBudget();
     }
 
 private:
+    /// What the last picture showed always stays.
+    void keepToBudget() {
+        std::size_t bytes = 0;
+        for (const auto& [texture, upload] : uploads_) bytes += upload.bytes();
+        while (bytes > kTextureBudget) {
+            const auto stalest =
+                std::ranges::min_element(uploads_, {}, [](const auto& entry) { return entry.second.lastPicture(); });
+            if (stalest->second.lastPicture() == pictures_) return;
+            bytes -= stalest->second.bytes();
+            uploads_.erase(stalest);
+        }
+    }
+
     static void clear(GLbitfield buffer) {
         glDisable(GL_SCISSOR_TEST);
         glStencilMask(kAllStencilBits);
@@ -268,7 +302,7 @@ private:
         for (int unit = 0; unit < batch.textureCount; ++unit) {
             const TexturePtr& texture = *batch.textures[unit] ? *batch.textures[unit] : white_;
             glActiveTexture(GL_TEXTURE0 + unit);
-            uploads_.try_emplace(texture.get(), texture).first->second.bind(*texture);
+            uploads_.try_emplace(texture.get(), texture).first->second.bind(*texture, pictures_);
             const auto [width, height] = texture->size();
             spreadSteps[unit] = Vec2{1.0 / width, 1.0 / height} / Renderer::kSpreadPerTexel;
         }
@@ -290,10 +324,13 @@ private:
     std::array<GLuint, 2> buffers_{};  ///< vertices and indices
     std::map<ProgramKind, Program> programs_;
     std::unordered_map<const Texture*, Upload> uploads_;
+    std::uint64_t pictures_ = 0;  ///< how many have been drawn
     TexturePtr white_ = std::make_shared<Texture>(Bitmap({1, 1}, {255, 255, 255, 255}));
 };
 
-Rasterizer::Rasterizer() : card_(std::make_unique<Card>()) {}
+Rasterizer::Rasterizer() : card_(std::make_unique<Card>()) {
+    keepPicturesOffTheHeap();
+}
 
 Rasterizer::~Rasterizer() = default;
 

@@ -14,7 +14,7 @@ struct Viewport {
 };
 
 /// Turns a renderer's record into pixels with OpenGL ES 2. It lives within the life of a current context that has an
-/// 8-bit stencil buffer, and keeps a copy of each texture on the card for as long as the texture is in use.
+/// 8-bit stencil buffer, and keeps copies of the textures drawn most recently on the card.
 class Rasterizer {
 public:
     Rasterizer();

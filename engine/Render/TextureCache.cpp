@@ -10,18 +10,13 @@
 namespace engine::TextureCache {
 namespace {
 
-struct Entry {
-    std::weak_ptr<Texture> texture;
-    TexturePtr kept;  ///< until the cache is cleared
-};
-
 /// Owned by the timer that watches it, so that it ends with the director.
 struct Load {
     std::future<Bitmap> decoded;
     Subscription watch;
 };
 
-std::map<std::filesystem::path, Entry> entries;
+std::map<std::filesystem::path, TexturePtr> textures;
 std::vector<std::weak_ptr<Load>> loads;
 
 std::filesystem::path locate(std::string_view file, const std::optional<std::filesystem::path>& found) {
@@ -33,10 +28,8 @@ std::filesystem::path locate(std::string_view file, const std::optional<std::fil
 
 TexturePtr get(std::string_view file) {
     const std::filesystem::path path = locate(file, files::find(file));
-    Entry& entry = entries[path];
-    entry.kept = entry.texture.lock();
-    if (!entry.kept) entry.texture = entry.kept = std::make_shared<Texture>(path);
-    return entry.kept;
+    if (!textures.contains(path)) textures.emplace(path, std::make_shared<Texture>(path));
+    return textures.at(path);
 }
 
 void loadAsync(Owner owner, std::string_view file, std::function<void()> loaded) {
@@ -64,13 +57,14 @@ void finishLoads() {
     }
 }
 
-void clear() {
-    for (auto& [path, entry] : entries) entry.kept.reset();
-    std::erase_if(entries, [](const auto& entry) { return entry.second.texture.expired(); });
+void releaseUnused() {
+    for (const auto& [path, texture] : textures) {
+        if (texture.use_count() == 1) texture->releasePixels();
+    }
 }
 
 void reset() {
-    entries.clear();
+    textures.clear();
 }
 
 }  // namespace engine::TextureCache

@@ -6,7 +6,8 @@
 #include "engine/Render/Texture.h"
 #include "engine/Scene/Ref.h"
 
-/// The textures of image files, by resource name. A file has one texture for as long as anybody uses it.
+/// The textures of image files, by resource name. A file has one texture, which weighs next to nothing without
+/// its pixels and lets a screen that comes back find its pictures still on the graphics card.
 namespace engine::TextureCache {
 
 /// Throws an error that names the file if it is missing or no picture.
@@ -17,9 +18,9 @@ void loadAsync(Owner owner, std::string_view file, std::function<void()> loaded)
 /// Waits for every such load, so that their callbacks all come with the next frame.
 void finishLoads();
 
-/// Lets go of every texture. Those in use live on until their last user is gone.
-void clear();
-/// Also forgets those in use, so that their files are read anew.
+/// Frees the decoded pixels of the textures that nobody uses.
+void releaseUnused();
+/// Forgets every texture, so that the files are read anew. Those in use live on until their last user is gone.
 void reset();
 
 }  // namespace engine::TextureCache

@@ -101,6 +101,7 @@ void Driver::step() {
         renderer.begin(director.visibleRect());
         director.draw(renderer);
     }
+    if (options_.afterFrame) options_.afterFrame(director);
     checkReports();
 }
 

@@ -30,6 +30,7 @@ struct DriverOptions {
     std::filesystem::path shots = base::installFolder() / "shots";
     bool hasChannel = false;  ///< logs in through a simulated channel SDK instead of the one-key button
     int zones = 0;            ///< how many game servers the local server lists; 0 for its own choice
+    std::function<void(engine::Director&)> afterFrame;  ///< for whoever watches or measures the game
 };
 
 /// A whole game without a display, and a hand to play it with. Whatever goes wrong, here or in the game, throws.

@@ -4,6 +4,7 @@
 #include <iostream>
 
 #include "client/App/App.h"
+#include "engine/Host/Offscreen.h"
 #include "tools/drive/Gallery.h"
 
 namespace {
@@ -12,6 +13,14 @@ bool play(const std::filesystem::path& script, const drive::DriverOptions& optio
     drive::Driver driver(options);
     if (script != "-") return driver.attempt(script.stem().string(), [&] { driver.runFile(script); });
     return driver.attempt("script", [&] { driver.run(std::string(std::istreambuf_iterator(std::cin), {})); });
+}
+
+/// Keeps as many textures in use as a window would.
+auto rasteriser(int period, engine::Size screen) {
+    const engine::PixelSize pixels{static_cast<int>(screen.width), static_cast<int>(screen.height)};
+    return [=](engine::Director& director) {
+        if (director.frame() % period == 0) engine::Offscreen::capture(director, pixels);
+    };
 }
 
 }  // namespace
@@ -23,6 +32,7 @@ int main(int argc, char** argv) try {
     std::filesystem::path gallery;
     std::string size;
     std::pair<int, int> shard{1, 1};
+    int period = 0;
 
     CLI::App cli("Plays Salient without a display, by script.");
     auto* work = cli.add_option_group("What to do")->require_option(1);
@@ -37,10 +47,12 @@ int main(int argc, char** argv) try {
     cli.add_option("--home", options.home, "The writable folder; by default a temporary one");
     cli.add_option("--server", options.server, "HOST:PORT of a root server; by default the local one");
     cli.add_option("--shots", options.shots, "The folder for pictures");
+    cli.add_option("--rasterise", period, "Rasterises every Nth frame, to measure memory")->check(CLI::PositiveNumber);
     cli.footer("Script commands:\n" + drive::Command::help());
     CLI11_PARSE(cli, argc, argv);
 
     if (!size.empty()) selection.shapes = {options.size = salient::parseScreenSize(size)};
+    if (period > 0) options.afterFrame = rasteriser(period, options.size);
     std::tie(selection.shard, selection.shards) = shard;
     const bool passed = gallery.empty() ? play(script, options) : makeGallery(absolute(gallery), selection, options);
     return passed ? EXIT_SUCCESS : EXIT_FAILURE;

@@ -47,17 +47,19 @@ TEST_F(Caches, ANameLoadsItsSheetAndSpritesOfASheetShareADrawCall) {
     EXPECT_EQ(renderer.quads().size(), 50);
 }
 
-TEST_F(Caches, ATextureLivesAsLongAsItsLastUserAndIsNeverLoadedTwice) {
+TEST_F(Caches, AFileKeepsItsTextureThroughUnloadingUntilTheCacheIsReset) {
     auto sprite = std::make_unique<Sprite>("ui/a.png");
     const std::weak_ptr texture = sprite->frame().texture;
     const auto unload = [] {
         FrameCache::removeSheet("res/pack/sheet.plist");
-        TextureCache::clear();
+        TextureCache::releaseUnused();
     };
     unload();
     EXPECT_EQ(FrameCache::get("ui/b.png").texture, texture.lock());
-    unload();
     sprite.reset();
+    unload();
+    EXPECT_EQ(FrameCache::get("ui/b.png").texture, texture.lock());
+    FrameCache::reset();
     EXPECT_TRUE(texture.expired());
 }
 

@@ -228,6 +228,23 @@ TEST_F(Pixels, TilesTurnAsTheirFlagsSayAlsoOffTheirLayer) {
     }
 }
 
+TEST_F(Pixels, AHiddenPictureStaysOnTheCardUntilNewerOnesNeedTheRoom) {
+    const Resources resources;
+    resources.write("dot.png", Bitmap({8, 8}, kRed));
+    auto* dot = scene->emplace<Sprite>("dot.png");
+    shoot();
+    // From here on green shows that the file was read again.
+    resources.write("dot.png", Bitmap({8, 8}, kGreen));
+    for (const auto& [side, expected] : {std::pair{64, kRed}, std::pair{4096, kGreen}}) {
+        dot->setVisible(false);
+        for (int copy = 0; copy < 2; ++copy) scene->emplace<Sprite>(frameOf(Bitmap({side, side})));
+        shoot();
+        dot->setVisible(true);
+        shoot();
+        EXPECT_EQ(at(1, 1), expected);
+    }
+}
+
 TEST_F(Pixels, TextFillsItsBoxAndItsOutlineLiesEvenlyAroundIt) {
     auto* label = scene->emplace<Label>("", 40);
     label->setPosition(300.3f, 200.6f);

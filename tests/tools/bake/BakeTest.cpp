@@ -119,11 +119,11 @@ TEST_F(BakeTest, EachUseOfADrawingHasIdsOfItsOwn) {
 TEST(PagesTest, TilesNeverTouchAndAFullPageGoesOnInTheNext) {
     std::vector<Tile> tiles;
     for (int n = 0; n < 60; ++n) tiles.push_back({.svg = {.size = {100.0 + n * 37 % 200, 80.0 + n * 53 % 150}}});
-    const std::vector<Page> pages = pack(tiles, 2);
+    const std::vector<Page> pages = pack(tiles, 2, 512);
     EXPECT_GT(pages.size(), 1U);
     std::size_t placed = 0;
     for (const Page& page : pages) {
-        EXPECT_LE(std::max(page.width, page.height), 2048);
+        EXPECT_TRUE(std::max(page.width, page.height) <= 512 || page.tiles.size() == 1);
         placed += page.tiles.size();
         for (const Tile& a : page.tiles) {
             EXPECT_TRUE(a.x + a.width + 2 <= page.width && a.y + a.height + 2 <= page.height);

@@ -11,6 +11,9 @@
 namespace bake {
 namespace {
 
+/// What every graphics card takes.
+constexpr int kFontPageSide = 2048;
+
 bool isNamed(const FontEntry& font, const std::string& name) {
     return std::ranges::count(font.names, name) > 0;
 }
@@ -31,7 +34,7 @@ Page packGlyphs(const FontEntry& font, std::u32string_view characters, const Dra
         picture.parameters["text"] = base::Utf8::encode(characters.substr(index, 1));
         tiles[index] = {.svg = within(font.origin, [&] { return drawings.expand(picture); }), .origin = font.origin};
     });
-    std::vector<Page> pages = pack(std::move(tiles), kInterfaceScale);
+    std::vector<Page> pages = pack(std::move(tiles), kInterfaceScale, kFontPageSide);
     base::require(pages.size() == 1, "{}: {} characters do not fit one page", font.origin, characters.size());
     return std::move(pages.front());
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <mutex>
+#include <span>
 
 #include "tools/bake/Work.h"
 #include "tools/bake/art/Bitmap.h"
@@ -10,8 +11,7 @@
 namespace bake {
 namespace {
 
-/// Every graphics card takes the first; a page grows to the second only for an image that is itself that large.
-constexpr int kPageSide = 2048;
+/// No image may be larger.
 constexpr int kMaxSide = 4096;
 /// Pixels of repeated edge round each tile, so that filtering never reaches a neighbour.
 constexpr int kBleed = 2;
@@ -21,7 +21,7 @@ int padded(int pixels) {
 }
 
 /// A row length that makes a small sheet roughly square.
-int rowLength(const std::vector<Tile>& tiles) {
+int rowLength(std::span<const Tile> tiles, int side) {
     constexpr double kSlack = 1.3;
     double area = 0;
     int widest = 0;
@@ -29,7 +29,30 @@ int rowLength(const std::vector<Tile>& tiles) {
         area += padded(tile.width) * padded(tile.height);
         widest = std::max(widest, padded(tile.width));
     }
-    return std::max(widest, std::min(kPageSide, static_cast<int>(std::sqrt(area) * kSlack)));
+    return std::max(widest, std::min(side, static_cast<int>(std::sqrt(area) * kSlack)));
+}
+
+void layInRows(std::span<Tile> tiles, int scale, int side, std::vector<Page>& pages) {
+    const int length = rowLength(tiles, side);
+    int x = 0;
+    int y = 0;
+    for (Tile& tile : tiles) {
+        if (x + padded(tile.width) > length) {
+            x = 0;
+            y = pages.back().height;
+        }
+        if (&tile == tiles.data() || y + padded(tile.height) > side) {
+            pages.push_back({.scale = scale});
+            y = 0;
+        }
+        Page& page = pages.back();
+        tile.x = x + kBleed;
+        tile.y = y + kBleed;
+        x += padded(tile.width);
+        page.width = std::max(page.width, x);
+        page.height = std::max(page.height, y + padded(tile.height));
+        page.tiles.push_back(std::move(tile));
+    }
 }
 
 std::string drawPage(const Page& page) {
@@ -46,7 +69,7 @@ std::string drawPage(const Page& page) {
 
 }  // namespace
 
-std::vector<Page> pack(std::vector<Tile> tiles, int scale) {
+std::vector<Page> pack(std::vector<Tile> tiles, int scale, int side) {
     for (std::size_t index = 0; Tile & tile : tiles) {
         tile.index = index++;
         tile.width = toPixels(tile.svg.size.width, scale);
@@ -55,27 +78,12 @@ std::vector<Page> pack(std::vector<Tile> tiles, int scale) {
     }
     std::ranges::stable_sort(tiles, std::greater(), &Tile::height);
 
-    const int length = rowLength(tiles);
+    const std::span<Tile> oversized = std::ranges::stable_partition(
+        tiles, [side](const Tile& tile) { return padded(std::max(tile.width, tile.height)) <= side; });
+
     std::vector<Page> pages;
-    int x = 0;
-    int y = 0;
-    for (Tile& tile : tiles) {
-        if (x + padded(tile.width) > length) {
-            x = 0;
-            y = pages.back().height;
-        }
-        if (pages.empty() || (y > 0 && y + padded(tile.height) > kPageSide)) {
-            pages.push_back({.scale = scale});
-            y = 0;
-        }
-        Page& page = pages.back();
-        tile.x = x + kBleed;
-        tile.y = y + kBleed;
-        x += padded(tile.width);
-        page.width = std::max(page.width, x);
-        page.height = std::max(page.height, y + padded(tile.height));
-        page.tiles.push_back(std::move(tile));
-    }
+    layInRows({tiles.data(), oversized.data()}, scale, side, pages);
+    for (Tile& tile : oversized) layInRows({&tile, 1}, scale, kMaxSide, pages);
     return pages;
 }
 

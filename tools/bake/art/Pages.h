@@ -27,8 +27,9 @@ struct Page {
     std::vector<Tile> tiles;
 };
 
-/// Lays the tiles out in rows, the tallest first, on as many pages as they need. Only `svg` and `origin` are read.
-std::vector<Page> pack(std::vector<Tile> tiles, int scale);
+/// Lays the tiles out in rows, the tallest first, on as many pages of at most `side` pixels square as they need. A
+/// tile that is larger gets a page to itself. Only `svg` and `origin` are read.
+std::vector<Page> pack(std::vector<Tile> tiles, int scale, int side);
 
 /// Plans the page's picture as the PNG file `name`.
 void planTexture(Bakery& bakery, const std::string& name, Page page, const std::string& origin);

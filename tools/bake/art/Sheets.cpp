@@ -11,6 +11,9 @@
 namespace bake {
 namespace {
 
+/// A page is decoded and held whole as soon as one of its images shows, so small pages save time and memory.
+constexpr int kPageSide = 512;
+
 struct Sheet {
     std::vector<const ImageEntry*> images;
     std::vector<Tile> tiles;  ///< One for each image.
@@ -47,7 +50,7 @@ void planSheet(Bakery& bakery, const std::string& name, Sheet sheet, std::vector
     for (const ImageEntry* image : sheet.images) {
         base::require(image->scale == first.scale, "{}: {} has another scale in {}", image->origin, name, first.origin);
     }
-    for (int number = 1; Page & page : pack(std::move(sheet.tiles), first.scale)) {
+    for (int number = 1; Page & page : pack(std::move(sheet.tiles), first.scale, kPageSide)) {
         const std::string pageName = number == 1 ? name : fmt::format("{}-{}", name, number);
         ++number;
         std::string frames;

@@ -34,13 +34,13 @@ constexpr double kOtherFaultShare = 0.15;
 constexpr double kLaterShare = 0.2;
 constexpr int kLongestAbsenceMs = 30 * 3600 * 1000;
 
-constexpr std::string_view kDamagedRecord = "dropped a record of type *";
+const std::string kDamagedRecord = "dropped a record of type *";
 
 }  // namespace
 
 Monkey::Monkey(Driver& driver, std::string_view name)
     : driver_(driver), random_(driver.options().seed + Director::get().frame() + std::hash<std::string_view>{}(name)) {
-    driver_.tolerate(std::string(kDamagedRecord));
+    driver_.tolerate(kDamagedRecord);
 }
 
 void Monkey::play(int taps) {
