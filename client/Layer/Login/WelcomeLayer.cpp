@@ -43,6 +43,9 @@ WelcomeLayer::WelcomeLayer(Form form) : ColorLayer(Color::Black), form_(form) {
         .faceChanged = [this](bool isOpen) { find("emblem")->setVisible(!isOpen); },
     });
 
+    // Another server, chosen while this one is being entered, would be named in requests to the wrong socket.
+    emplace<Node>()->listenToTouches({.swallow = true, .began = [this](const Touch&) { return entering_.isActive(); }});
+
     // A player who has closed the channel's login gets it back by a tap anywhere.
     listenToTouches({.swallow = true, .ended = [this](const Touch&) {
                          if (initReady_ && !sdkLogined_) Game::SDKDoLogin();

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "base/Error.h"
+#include "base/Log.h"
 #include "client/App/App.h"
 #include "client/Com/Config.h"
 #include "native/SimulatedChannel.h"
@@ -148,6 +149,7 @@ const Command config{"config", "debug|skipFirst|charge|hotUpdate 0|1", [](Driver
                                                      {"charge", &Config::charge},
                                                      {"hotUpdate", &Config::hotUpdate}};
                          *choose(settings, args.text(0)) = args.integer(1) != 0;
+                         base::setLogEnabled(Config::debug);
                      }};
 
 }  // namespace

@@ -21,9 +21,7 @@ server::Account clientAccount() {
     server::Account account{.record = player,
                             .fightValue = fightValue,
                             .pointsInUse = currentPoint,
-                            .titleID = titleID,
                             .soldierSplits = soldierSplitSnapList,
-                            .formation = formationGridSnapList,
                             .bag = bagGridList,
                             .stages = guanKaSnapList,
                             .attainments = attainmentSnaps};
@@ -31,6 +29,8 @@ server::Account clientAccount() {
     return account;
 }
 
+/// The line-up, the title and the avatar are left out: only a reply tells of their change, so a lost one leaves the
+/// client behind until it next saves them. It saves the line-up before every battle.
 Facts factsOf(const server::Account& account) {
     const TPlayer& record = account.record;
     Facts facts{{"level", record.level},
@@ -40,8 +40,6 @@ Facts factsOf(const server::Account& account) {
                 {"merit", record.honor},
                 {"stamina", record.tiLi + record.buyTiLi},
                 {"VIP level", record.vipLevel},
-                {"avatar " + record.headIcon, 1},
-                {"title", account.titleID},
                 {"fight value", account.fightValue},
                 {"command points in use", account.pointsInUse}};
     const auto count = [&](std::string_view what, int id, int amount) {
@@ -50,10 +48,6 @@ Facts factsOf(const server::Account& account) {
     for (const SoldierSnap& card : account.soldiers) {
         count("levels of troop", card.tempID, card.level);
         count("experience of troop", card.tempID, card.exp);
-    }
-    for (const FormationGridSnap& slot : account.formation) {
-        if (const SoldierSnap* card = account.findSoldier(slot.soldierID))
-            count("troop in slot", slot.serial, card->tempID);
     }
     for (const SplitSnap& split : account.soldierSplits) count("fragments of", split.tempID, split.splitCount);
     for (const BagGoodsSnap& place : account.bag) {
