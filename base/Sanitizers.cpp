@@ -2,6 +2,11 @@
 
 extern "C" {
 
+/// GCC 12's sanitizer misreads the bounds of a loaded library's thread storage now and then, and crashes scanning it.
+const char* __asan_default_options() {
+    return "intercept_tls_get_addr=0";
+}
+
 const char* __ubsan_default_options() {
     return "print_stacktrace=1";
 }

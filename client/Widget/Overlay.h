@@ -10,8 +10,7 @@ namespace OverlayZ {
 inline constexpr int kUnderTopBar = 999;  ///< feature layers that leave the top bar usable
 inline constexpr int kTopBar = 1000;      ///< and feature layers opened over a screen
 inline constexpr int kFunctionBar = 1001;
-inline constexpr int kPopup = 1001;  ///< popup hosts, windows and the scene-change cover
-inline constexpr int kLevelUp = 2001;
+inline constexpr int kPopup = 1001;    ///< popup hosts, windows and the scene-change cover
 inline constexpr int kDetail = 10000;  ///< item and unit details, reveals, activity windows
 inline constexpr int kModal = 10240;   ///< and the tap ripple and the opening clouds
 inline constexpr int kMessageBox = 20000;

@@ -8,7 +8,9 @@ namespace salient {
 /// Uses an item, perhaps on a card or a commander.
 struct UseGoodsRequest : Basepack {
     static constexpr PackType kType{0x0A129001};
-    std::optional<int> slotNum;  ///< -1 names the item by its template alone.
+    /// The `slotNum` that names the item by its template alone.
+    static constexpr int kAnySlot = -1;
+    std::optional<int> slotNum;
     std::optional<int> goodsTempID;
     std::optional<Id> soldierID;
     std::optional<Id> leaderID;

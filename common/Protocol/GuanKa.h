@@ -10,7 +10,7 @@ namespace salient {
 struct GuanKaSnap {
     Id guanKaID;
     int guanKaTempID = 0;
-    std::int64_t lastReceiveTime = 0;  ///< When its tax was last collected, in milliseconds since the epoch.
+    std::int64_t lastReceiveTime = 0;  ///< When its tax was last collected, in seconds since the epoch.
     bool isPass = false;
     int passTimesDay = 0;   ///< Attempts used today.
     int maxPassStar = 0;    ///< 0 to 3.

@@ -72,14 +72,17 @@ Action instant(Effect effect) {
 /// Plays `actionAt(0)`, `actionAt(1)`, ... back to back; however long a frame, none of them is skipped.
 template <class ActionAt>
 Step backToBack(Run& run, int count, ActionAt actionAt) {
-    return [=, &run, index = 0, begun = 0.0f, step = Step()](float seconds, bool last) mutable {
+    // The present action's length is kept at hand, so that an ordinary frame reads nothing but this closure.
+    return [=, &run, index = 0, begun = 0.0f, length = 0.0f, step = Step()](float seconds, bool last) mutable {
         for (; index < count && !run.stopped; ++index) {
-            const Action& action = actionAt(index);
-            if (!step) step = action.start(run);
-            const bool over = last || action.duration() == 0 || seconds >= begun + action.duration();
-            step(over ? action.duration() : seconds - begun, over);
+            if (!step) {
+                length = actionAt(index).duration();
+                step = actionAt(index).start(run);
+            }
+            const bool over = last || length == 0 || seconds >= begun + length;
+            step(over ? length : seconds - begun, over);
             if (!over) return;
-            begun += action.duration();
+            begun += length;
             step = nullptr;
         }
     };
@@ -105,16 +108,6 @@ Action jumpTo(float seconds, Vec2 position, float height, int jumps) {
 
 Action jumpBy(float seconds, Vec2 distance, float height, int jumps) {
     return moveAlong(seconds, [=](float t) { return distance * t + jumpOffset(t, height, jumps); });
-}
-
-Action bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 position) {
-    return gradual(seconds, [=](Node& node) {
-        return [=, &node, from = node.position()](float t) {
-            const Vec2 middle = mix(control1, control2, t);
-            node.setPosition(
-                mix(mix(mix(from, control1, t), middle, t), mix(middle, mix(control2, position, t), t), t));
-        };
-    });
 }
 
 Action scaleTo(float seconds, float scale) {

@@ -49,8 +49,6 @@ Action moveTo(float seconds, Vec2 position);
 Action moveBy(float seconds, Vec2 distance);
 Action jumpTo(float seconds, Vec2 position, float height, int jumps = 1);
 Action jumpBy(float seconds, Vec2 distance, float height, int jumps = 1);
-/// Along a cubic curve from where the node stands.
-Action bezierTo(float seconds, Vec2 control1, Vec2 control2, Vec2 position);
 Action scaleTo(float seconds, float scale);
 Action scaleTo(float seconds, float scaleX, float scaleY);
 Action scaleBy(float seconds, float factor);

@@ -189,10 +189,6 @@ void pauseAllEffects() {
     if (mixer.hasDevice) Mix_Pause(kEveryChannel);
 }
 
-void resumeAllEffects() {
-    if (mixer.hasDevice) Mix_Resume(kEveryChannel);
-}
-
 void preloadEffect(std::string_view file) {
     mixer.effects.get(file, mixer.hasDevice);
 }

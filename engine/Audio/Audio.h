@@ -34,7 +34,6 @@ EffectId playEffect(std::string_view file, bool loop = false);
 void stopEffect(EffectId id);
 void stopAllEffects();
 void pauseAllEffects();
-void resumeAllEffects();
 void preloadEffect(std::string_view file);
 void unloadEffect(std::string_view file);
 /// The effect started last, as it was named.

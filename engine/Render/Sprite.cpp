@@ -26,7 +26,6 @@ void Sprite::draw(Renderer& renderer, const DrawState& state) {
 
 DrawState Sprite::flipped(DrawState state) const {
     if (flippedX_) state.toWorld = state.toWorld * Affine{.a = -1, .tx = width()};
-    if (flippedY_) state.toWorld = state.toWorld * Affine{.d = -1, .ty = height()};
     return state;
 }
 

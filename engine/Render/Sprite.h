@@ -17,9 +17,6 @@ public:
 
     /// Mirrors the picture, but not the children.
     void setFlippedX(bool flipped) { flippedX_ = flipped; }
-    void setFlippedY(bool flipped) { flippedY_ = flipped; }
-    bool isFlippedX() const { return flippedX_; }
-    bool isFlippedY() const { return flippedY_; }
     void setBlend(Blend blend) { blend_ = blend; }
     Blend blend() const { return blend_; }
 
@@ -32,7 +29,6 @@ private:
     Frame frame_;
     Blend blend_ = Blend::Normal;
     bool flippedX_ = false;
-    bool flippedY_ = false;
 };
 
 /// A sprite whose corners keep their shape at any size. It keeps that size when its picture changes.

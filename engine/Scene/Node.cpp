@@ -7,6 +7,7 @@
 #include "base/Error.h"
 #include "engine/Action/ActionPlayer.h"
 #include "engine/Scene/Director.h"
+#include "engine/Scene/Prefetch.h"
 
 namespace engine {
 namespace {
@@ -292,7 +293,10 @@ void Node::drawTree(Renderer& renderer, const DrawState& state, const DrawState&
     std::size_t i = 0;
     for (; i < children_.size() && children_[i]->z_ < 0; ++i) children_[i]->visit(renderer, forChildren);
     draw(renderer, state);
-    for (; i < children_.size(); ++i) children_[i]->visit(renderer, forChildren);
+    for (; i < children_.size(); ++i) {
+        if (i + kLookAhead < children_.size()) prefetch(*children_[i + kLookAhead]);
+        children_[i]->visit(renderer, forChildren);
+    }
 }
 
 }  // namespace engine

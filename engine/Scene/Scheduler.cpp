@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "base/Error.h"
+#include "engine/Scene/Prefetch.h"
 
 namespace engine {
 namespace {
@@ -52,10 +53,14 @@ void Scheduler::tick(float realSeconds) {
         timers_.insert(place, std::move(timer));
     }
     const float gameSeconds = realSeconds * timeScale_;
-    for (const auto& timer : timers_) {
-        if (timer->isLive()) timer->advance(timer->time == TimeBase::Game ? gameSeconds : realSeconds);
+    bool anyEnded = false;
+    for (std::size_t i = 0; i < timers_.size(); ++i) {
+        if (i + kLookAhead < timers_.size()) prefetch(*timers_[i + kLookAhead]);
+        Timer& timer = *timers_[i];
+        if (timer.isLive()) timer.advance(timer.time == TimeBase::Game ? gameSeconds : realSeconds);
+        anyEnded |= !timer.isLive();
     }
-    std::erase_if(timers_, [](const auto& timer) { return !timer->isLive(); });
+    if (anyEnded) std::erase_if(timers_, [](const auto& timer) { return !timer->isLive(); });
 }
 
 std::size_t Scheduler::size() const {

@@ -47,10 +47,6 @@ void Skeleton::setToSetupPose() {
     if (!isPlaying()) clearAnimation();
 }
 
-bool Skeleton::hasAnimation(std::string_view name) const {
-    return data_->animations.contains(name);
-}
-
 void Skeleton::setMix(std::string_view from, std::string_view to, float seconds) {
     std::erase_if(mixes_, [&](const Mix& mix) { return mix.from == from && mix.to == to; });
     mixes_.push_back({std::string(from), std::string(to), seconds});

@@ -38,7 +38,6 @@ public:
     /// Makes a change from one animation to another a blend of so many seconds instead of a cut.
     void setMix(std::string_view from, std::string_view to, float seconds);
 
-    bool hasAnimation(std::string_view name) const;
     bool isPlaying() const { return playback_.isPlaying(); }
     /// The animation that plays, or that ran out last.
     const std::string& animation() const { return playback_.current().name; }

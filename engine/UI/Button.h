@@ -19,7 +19,6 @@ public:
     void setDisabledImage(std::string_view image);
 
     void setBright(bool bright) { bright_ = bright; }
-    bool isBright() const { return bright_; }
     /// Sets both the brightness and whether it takes touches.
     void setEnabled(bool enabled);
 

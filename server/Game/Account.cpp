@@ -17,10 +17,6 @@ const SoldierSnap* Account::findSoldier(Id soldierID) const {
     return findBy(soldiers, &SoldierSnap::soldierID, soldierID);
 }
 
-LeaderSnap* Account::findLeader(Id leaderID) {
-    return findBy(leaders, &LeaderSnap::leaderID, leaderID);
-}
-
 GuanKaSnap* Account::findStage(int tempID) {
     return findBy(stages, &GuanKaSnap::guanKaTempID, tempID);
 }

@@ -33,7 +33,6 @@ struct Account {
     /// Null when the role has no such thing. Adding to a list ends the life of pointers into it.
     SoldierSnap* findSoldier(Id soldierID);
     const SoldierSnap* findSoldier(Id soldierID) const;
-    LeaderSnap* findLeader(Id leaderID);
     GuanKaSnap* findStage(int tempID);
     const GuanKaSnap* findStage(int tempID) const;
 

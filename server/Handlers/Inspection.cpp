@@ -8,15 +8,12 @@
 namespace salient::server {
 namespace {
 
-/// The `fucID` with which `roleID` is a player's id.
-constexpr Byte kByPlayerId = 1;
-
 const Account* findAccount(const Player& player, Id playerID) {
     return playerID == player.record.playerID ? &player : findOtherPlayer(playerID);
 }
 
 LookFormationRequest::Reply showFormation(Player& player, const LookFormationRequest& request) {
-    refuseUnless(request.fucID == kByPlayerId);
+    refuseUnless(request.fucID == LookFormationRequest::kByPlayerId);
     const Account* other = findAccount(player, given(request.roleID));
     if (!other) return {};
     const LeaderSnap& leader = other->leader();

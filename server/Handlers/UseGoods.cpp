@@ -9,8 +9,6 @@
 namespace salient::server {
 namespace {
 
-constexpr int kAnySlot = -1;
-
 /// Auto-battle is the client's doing, so its ticket is simply spent.
 
 UseGoodsRequest::Reply useGoods(Player& player, const UseGoodsRequest& request) {
@@ -18,7 +16,7 @@ UseGoodsRequest::Reply useGoods(Player& player, const UseGoodsRequest& request) 
     const int count = given(request.number);
     const Row& item = found(DataManager::getDataItem("SpecialTemp", "tempID", tempID));
     refuseUnless(count > 0);
-    if (given(request.slotNum) == kAnySlot) {
+    if (given(request.slotNum) == UseGoodsRequest::kAnySlot) {
         take(player, goods(tempID, count));
     } else {
         refuseUnless(takeFromSlot(player, *request.slotNum, count).goodsTempID == tempID);

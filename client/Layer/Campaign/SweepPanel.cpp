@@ -17,7 +17,6 @@ namespace salient {
 namespace {
 
 constexpr float kBuffQueryDelay = 0.5f;
-constexpr int kAnySlot = -1;
 
 struct Buff {
     StageBuff type;
@@ -102,8 +101,11 @@ void SweepPanel::watchBuffs() {
     for (const Buff& buff : kBuffs) {
         Node* row = bg_->find(buff.row);
         row->find<ui::Button>("Button_28")->onTap([&buff] {
-            NetworkManager::sendPack(UseGoodsRequest{
-                .slotNum = kAnySlot, .goodsTempID = buff.goods, .soldierID = Id{}, .leaderID = Id{}, .number = 1});
+            NetworkManager::sendPack(UseGoodsRequest{.slotNum = UseGoodsRequest::kAnySlot,
+                                                     .goodsTempID = buff.goods,
+                                                     .soldierID = Id{},
+                                                     .leaderID = Id{},
+                                                     .number = 1});
         });
         delay(kBuffQueryDelay,
               [&buff] { NetworkManager::sendPack(BuffRequest{.buffType = static_cast<int>(buff.type)}); });

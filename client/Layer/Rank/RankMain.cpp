@@ -39,7 +39,6 @@ constexpr float kSlideSeconds = 0.2f;
 constexpr float kSlideSecondsPerRank = 0.1f;
 constexpr int kLastExactRank = 200;
 constexpr float kLookUpPause = 1;
-constexpr Byte kByPlayerId = 1;
 constexpr int kChosenTabZ = 2;
 
 void showRank(ui::Image& frame, int rank) {
@@ -126,7 +125,7 @@ void RankMain::setModeData(Cell& cell, const RankData& row) const {
 
 void RankMain::look_palyer(const RankData& row, int rank) {
     if (std::exchange(isLookingUp_, true)) return;
-    const LookFormationRequest request{.roleID = row.playerID, .fucID = kByPlayerId, .ext = ""};
+    const LookFormationRequest request{.roleID = row.playerID, .fucID = LookFormationRequest::kByPlayerId, .ext = ""};
     const auto answered = [this, row, rank](const LookFormationRequest::Reply& reply) {
         if (!reply.formationGridSnaps.empty()) return create_info_layer(row, rank, reply);
         if (!reply.refused) ShowText::createAndRun("无此玩家信息!");
