@@ -13,7 +13,7 @@ struct SocketReport;
 
 /// Whether the player waits for a reply behind the overlay, which takes every touch and gives up after 30 seconds.
 enum class Wait {
-    None,     ///< No overlay, and so no time-out.
+    None,     ///< No overlay, and no time-out unless the request has an `onLost`.
     Overlay,  ///< The overlay comes after a tenth of a second, unless the reply is faster.
     AtOnce,   ///< It comes with the next frame.
 };
