@@ -76,6 +76,7 @@ HelpLayer::HelpLayer(int step, int subStep, GuidePoint point, std::optional<Vec2
     hand->setName("shou");
     hand->setAnimation("animation", true);
     hand_ = hand;
+    hand_->setName("hand");
 
     listenToTouches({.swallow = true,
                      .began = [this](const Touch& touch) { return claims(touch.location); },

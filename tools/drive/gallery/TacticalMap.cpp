@@ -1,6 +1,7 @@
 #include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "tools/drive/Gallery.h"
 #include "tools/drive/MapPlay.h"
+#include "tools/drive/Target.h"
 
 namespace drive {
 namespace {
@@ -24,7 +25,8 @@ Exhibit::Opener guided(int taps) {
         driver.expect("HelpLayer");
         for (int tap = 0; tap < taps; ++tap) {
             driver.expect("HelpLayer", 30);
-            driver.run("hole");
+            driver.wait(1);
+            driver.run(findTarget("HelpLayer>hand").empty() ? "tap 480,320" : "hole");
         }
     };
 }
