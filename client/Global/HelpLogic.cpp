@@ -30,6 +30,12 @@ constexpr Steps kSwitchedOffMain{1, 50};
 
 constexpr int kAutoPlayStage = 5;
 
+/// The step counter holds the lesson before the one that is on, but a weak guide's own number.
+int stepOn() {
+    const int next = runState.HELP_INDEXT + 1;
+    return isWeakGuide(next) ? runState.HELP_INDEXT : next;
+}
+
 void markDone(Steps steps) {
     for (int step = steps.first; step <= steps.last; ++step) newHelpArr.push_back(step);
 }
@@ -153,6 +159,10 @@ void sendNewMsg(int step) {
     newHelpArr.push_back(step);
 }
 
+void reportEarly() {
+    report(stepOn());
+}
+
 void skip() {
     if (runState.HELP_INDEXT >= WeakGuide::Last) return;
     const Steps steps = runState.HELP_INDEXT < kSkippedMain.last ? kSkippedMain : kSkippedWeak;
@@ -161,8 +171,29 @@ void skip() {
     markDone(steps);
 }
 
-bool standsAt(int step, int subStep) {
-    return runState.HELP_INDEXT == step && runState.HELP_LOCALINDEXT == subStep;
+void begin(int step) {
+    runState.HELP_INDEXT = isWeakGuide(step) ? step : step - 1;
+    runState.HELP_LOCALINDEXT = 0;
+}
+
+void passOver() {
+    ++runState.HELP_LOCALINDEXT;
+}
+
+bool isOn(int step) {
+    return stepOn() == step;
+}
+
+bool isBeyond(int lesson) {
+    return runState.HELP_INDEXT >= lesson;
+}
+
+Cue shownCue() {
+    return cueAt(stepOn(), runState.HELP_LOCALINDEXT);
+}
+
+Cue dueCue() {
+    return cueAfter(shownCue());
 }
 
 bool getHelpIsPass(int step) {
@@ -171,7 +202,7 @@ bool getHelpIsPass(int step) {
 
 std::optional<GuideSubject> getLocalHelpIsAction(int guide) {
     const auto condition = kConditions.find(guide);
-    if (runState.HELP_INDEXT < kLastMainStep || getHelpIsPass(guide) || condition == kConditions.end()) return {};
+    if (!isBeyond(Lesson::Last) || getHelpIsPass(guide) || condition == kConditions.end()) return {};
     return condition->second();
 }
 

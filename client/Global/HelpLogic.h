@@ -1,29 +1,12 @@
 #pragma once
 
+#include <cstddef>
 #include <optional>
 
+#include "client/Global/Tutorial.h"
 #include "common/Data/Id.h"
 
 namespace salient {
-
-/// The optional hints that follow the tutorial. They share its step numbers.
-namespace WeakGuide {
-enum : int {
-    Advance = 90,
-    StarUp = 91,
-    EquipAdvance = 92,
-    Recruit = 93,
-    Promotion = 94,
-    CommanderSkill = 95,
-    AutoPlay = 96,
-    Robbery = 97,
-    Compose = 98,
-    CommanderEquip = 99,
-
-    First = Advance,
-    Last = CommanderEquip,
-};
-}  // namespace WeakGuide
 
 /// What a weak guide that applies is about. Each guide fills in only its own fields.
 struct GuideSubject {
@@ -36,9 +19,6 @@ struct GuideSubject {
 /// `runState.HELP_LOCALINDEXT` + 1. The steps done are in `PlayerInfo::newHelpArr`.
 namespace HelpLogic {
 
-/// The main tutorial is over once the step counter has reached this.
-constexpr int kLastMainStep = 15;
-
 /// Begins a login: seeds the list of steps done, and asks the server for it.
 void create();
 /// Asks for the steps done, and sets both counters from the reply.
@@ -48,11 +28,33 @@ void sendGetMsg();
 void sendNewMsg();
 /// Reports a given step, which counts as done at once. The counters stay as they are.
 void sendNewMsg(int step);
+/// Reports the lesson that is on, so that it is never played again, but leaves the counters to show the rest of it.
+void reportEarly();
 /// Reports what is left of the main tutorial or, after it, the weak guides.
 void skip();
 
-/// Whether the step counter and the sub-step counter have these values.
-bool standsAt(int step, int subStep);
+/// Sets the counters to the start of a lesson or a weak guide.
+void begin(int step);
+/// Counts the cue that is due as shown.
+void passOver();
+
+/// Whether the counters stand in that lesson or weak guide.
+bool isOn(int step);
+/// Whether they stand beyond that lesson.
+bool isBeyond(int lesson);
+/// The cue that was shown last and the one to show next, in the step that is on.
+Cue shownCue();
+Cue dueCue();
+
+/// The row of a host's table whose `cue` is due; null if it is another host's turn.
+template <class Entry, std::size_t kCount>
+const Entry* findDue(const Entry (&table)[kCount]) {
+    for (const Entry& entry : table) {
+        if (entry.cue == dueCue()) return &entry;
+    }
+    return nullptr;
+}
+
 bool getHelpIsPass(int step);
 /// Nothing unless the weak guide applies now.
 std::optional<GuideSubject> getLocalHelpIsAction(int guide);

@@ -38,7 +38,7 @@ std::unique_ptr<Scene> townInstead() {
 
 /// The weak guide that has led the player here counts as done, or its hand would never go away.
 void endWeakGuide() {
-    if (runState.HELP_INDEXT < WeakGuide::First || runState.HELP_LOCALINDEXT == 0) return;
+    if (!isWeakGuide(runState.HELP_INDEXT) || runState.HELP_LOCALINDEXT == 0) return;
     HelpLogic::sendNewMsg(runState.HELP_INDEXT);
     runState.HELP_LOCALINDEXT = 0;
 }
@@ -62,7 +62,7 @@ void openVip() {
 
 std::unique_ptr<Scene> troopScene(Id) {
     // The tutorial cannot go on without this screen, and must not trap the player.
-    if (runState.HELP_INDEXT < HelpLogic::kLastMainStep) HelpLogic::skip();
+    if (!HelpLogic::isBeyond(Lesson::Last)) HelpLogic::skip();
     endWeakGuide();
     return townInstead();
 }

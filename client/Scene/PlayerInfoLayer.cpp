@@ -51,10 +51,8 @@ constexpr Vec2 kVipPlace{30, 0};
 constexpr int kMaxVipBadge = 12;
 constexpr float kCountSeconds = 0.5f;
 
-/// The tutorial's step counter during the lesson on buying stamina; the controls are deaf before it.
-constexpr int kStaminaLesson = 14;
-/// At these values of the counter the tutorial opens the task list itself, or must not be disturbed.
-constexpr int kQuietSteps[] = {3, 8, 13, kStaminaLesson};
+/// In these lessons the tutorial opens the task list itself, or must not be disturbed.
+constexpr int kQuietLessons[] = {Lesson::FirstTask, Lesson::SecondTask, Lesson::Supply, Lesson::Stamina};
 constexpr float kTaskCheckSeconds = 0.2f;
 constexpr float kRevealSeconds = 1.3f;
 constexpr int kPromptAction = 1;
@@ -77,7 +75,7 @@ void showAtOnce(RunLabel& counter, int number) {
 }
 
 bool isQuietStep() {
-    return std::ranges::count(kQuietSteps, runState.HELP_INDEXT) > 0;
+    return std::ranges::any_of(kQuietLessons, HelpLogic::isOn);
 }
 
 }  // namespace
@@ -131,13 +129,14 @@ void PlayerInfoLayer::wireControls() {
     };
     for (const auto& [name, action] : controls) {
         layout_->find<ui::Widget>(name)->onTap([action = action] {
-            if (runState.HELP_INDEXT >= kStaminaLesson) action();
+            // The controls are deaf until the tutorial comes to them.
+            if (HelpLogic::isOn(Lesson::Stamina) || HelpLogic::isBeyond(Lesson::Stamina)) action();
         });
     }
 }
 
 void PlayerInfoLayer::addPhyPower() {
-    if (runState.HELP_INDEXT > kStaminaLesson && runState.HELP_LOCALINDEXT == 1) return PlayerInfo::buyPower();
+    if (HelpLogic::isBeyond(Lesson::Stamina) && runState.HELP_LOCALINDEXT == 1) return PlayerInfo::buyPower();
     PlayerInfo::buyPower(nullptr, [host = Ref(parent())](Node* okButton) {
         GuideHost::of(host.get()).showHelpLayer(nullptr, okButton);
     });
@@ -259,7 +258,7 @@ void PlayerInfoLayer::updateVipNode() {
 void PlayerInfoLayer::checkTask() {
     if (isQuietStep()) return;
     delay(kTaskCheckSeconds, [this] {
-        const bool remindsNewPlayer = !isQuietStep() && runState.HELP_INDEXT <= HelpLogic::kLastMainStep;
+        const bool remindsNewPlayer = !isQuietStep() && runState.HELP_INDEXT <= Lesson::Last;
         if (MsgQueue::takeMsg() || (remindsNewPlayer && Tool::getTaskReward())) showTastWind();
     });
 }

@@ -77,18 +77,13 @@ void TaskManager::fillSlot(int number, const TaskRow& task) {
 
 void TaskManager::tapped(const TaskRow& task) {
     if (runState.IS_IN_TASKLAYER) return;
-    if (!task.isFinish) return jump(task);
+    if (!task.isFinish) {
+        JumpRouter::follow(task, JumpCaller::TaskTracker);
+        return;
+    }
     GuideHost::of(parent()->parent()).showHelpLayer();
     // The tutorial may just have asked for the list itself.
     if (!runState.IS_IN_TASKLAYER) Routes::openTaskList(taskList_);
-}
-
-void TaskManager::jump(const TaskRow& task) {
-    if (task.jumpStage) {
-        JumpRouter::jumpToStage(*task.jumpStage, JumpCaller::TaskTracker);
-    } else {
-        JumpRouter::jump_logic(task.jumpID, JumpCaller::TaskTracker, runningScene());
-    }
 }
 
 }  // namespace salient

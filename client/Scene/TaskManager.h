@@ -31,7 +31,6 @@ private:
     void updateTask();
     void fillSlot(int number, const TaskRow& task);
     void tapped(const TaskRow& task);
-    static void jump(const TaskRow& task);
 
     std::vector<TaskSnap> taskList_;
     Listeners listeners_;

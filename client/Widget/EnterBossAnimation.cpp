@@ -10,12 +10,10 @@ constexpr Color kShade{0, 0, 0, 178};
 constexpr Vec2 kBannerOffset{0, -30};
 constexpr Vec2 kNameOffset{0, 20};
 constexpr float kNameSize = 35;
-constexpr float kNameFadeSeconds = 0.1f;
 
 }  // namespace
 
-EnterBossAnimation::EnterBossAnimation(std::string name, std::function<void()> callback) : ColorLayer(kShade) {
-    swallowTouches();
+EnterBossAnimation::EnterBossAnimation(std::string name, std::function<void()> callback) : Veil(kShade) {
     auto* banner = emplace<SkeletonPlayer>("res/ui_animation/bosszhan.json");
     banner->setPosition(VisibleRect::center() + kBannerOffset);
     Node* label = add(Label::create({.text = name.empty() ? "未知BOSS" : std::move(name),
@@ -24,10 +22,7 @@ EnterBossAnimation::EnterBossAnimation(std::string name, std::function<void()> c
                                      .pos = banner->position() + kNameOffset}));
     label->setOpacity(0);
 
-    banner->addEventHandler("show", [label](const std::string& text) {
-        if (text == "show_text") label->run(act::fadeIn(kNameFadeSeconds));
-        if (text == "hide") label->run(act::fadeOut(kNameFadeSeconds));
-    });
+    banner->fadeOnCue(label);
     banner->Play("appear", false, [this, callback = std::move(callback)] {
         delay(0, [this, callback] {
             removeFromParent();

@@ -3,15 +3,14 @@
 #include <functional>
 #include <string>
 
-#include "client/Com/Engine.h"
-#include "engine/Render/ColorLayer.h"
+#include "client/Widget/Overlay.h"
 
 namespace salient {
 
 /// The warning before a boss battle. It takes every touch while it plays, then removes itself and calls back.
 ///
 ///     scene.add(std::make_unique<EnterBossAnimation>(name, startBattle), EnterBossAnimation::kZ);
-class EnterBossAnimation : public engine::ColorLayer {
+class EnterBossAnimation : public Veil {
 public:
     static constexpr int kZ = 1001;
 

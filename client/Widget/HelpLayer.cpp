@@ -36,15 +36,16 @@ void raiseAboveGuide(Node& box) {
     box.setGlobalZ(HelpLayer::kGlobalZ + 1);
 }
 
-Size holeSize(int step, int subStep) {
-    constexpr int kSupplyStep = 14;
-    static const std::map<std::pair<int, int>, Size> helpIndextData{
-        {{1, 7}, {130, 110}}, {{1, 8}, {150, 150}}, {{1, 11}, {120, 60}}, {{2, 5}, {200, 80}}, {{3, 1}, {70, 70}},
-        {{3, 2}, {70, 70}},   {{3, 3}, {120, 125}}, {{4, 1}, {180, 47}},  {{4, 2}, {150, 47}}, {{4, 3}, {80, 50}},
-        {{5, 5}, {50, 50}},   {{9, 1}, {150, 47}},  {{9, 2}, {80, 50}},
+Size holeSize(Cue cue) {
+    static const std::map<Cue, Size> helpIndextData{
+        {Cue::FirstChapter, {130, 110}},     {Cue::FirstStage, {150, 150}},    {Cue::FirstFight, {120, 60}},
+        {Cue::StartBattle, {200, 80}},       {Cue::VictoryContinue, {70, 70}}, {Cue::VictoryArmy, {70, 70}},
+        {Cue::VictoryLuckyCard, {120, 125}}, {Cue::Commendation, {180, 47}},   {Cue::FirstClaim, {150, 47}},
+        {Cue::FirstTaskDone, {80, 50}},      {Cue::FirstTasksDone, {50, 50}},  {Cue::SecondClaim, {150, 47}},
+        {Cue::SecondTaskDone, {80, 50}},
     };
-    if (const auto entry = helpIndextData.find({step, subStep}); entry != helpIndextData.end()) return entry->second;
-    return step == kSupplyStep ? Size{120, 100} : Size{100, 100};
+    if (const auto entry = helpIndextData.find(cue); entry != helpIndextData.end()) return entry->second;
+    return stepOf(cue) == Lesson::Supply ? Size{120, 100} : Size{100, 100};
 }
 
 }  // namespace
@@ -70,7 +71,7 @@ const HelpLayer::Kind& HelpLayer::kindOf(int isTalk) {
     return kKinds[isTalk > 0 && isTalk < std::ssize(kKinds) ? isTalk : 0];
 }
 
-HelpLayer::HelpLayer(int step, int subStep, GuidePoint point, std::optional<Vec2> moveBy)
+HelpLayer::HelpLayer(Cue cue, GuidePoint point, std::optional<Vec2> moveBy)
     : content_(emplace<Node>()), veil_(content_->emplace<CircleCoverLayer>()) {
     auto* hand = content_->add(std::make_unique<engine::Skeleton>("res/ui_animation/tishi.json"), kHandZ);
     hand->setName("shou");
@@ -83,15 +84,17 @@ HelpLayer::HelpLayer(int step, int subStep, GuidePoint point, std::optional<Vec2
                      .ended = [this](const Touch&) { tapped(); }});
     setGlobalZ(kGlobalZ);
     enableUpdate();
-    reSetLayer(step, subStep, point, moveBy);
+    reSetLayer(cue, point, moveBy);
 }
 
-void HelpLayer::reSetLayer(int step, int subStep, GuidePoint point, std::optional<Vec2> moveBy) {
+void HelpLayer::reSetLayer(Cue cue, GuidePoint point, std::optional<Vec2> moveBy) {
+    const int step = stepOf(cue);
+    const int subStep = subStepOf(cue);
     const Row* row = DataManager::getDataItemByTwoKey("newGuide", "stepNumber", step, "stepNumberTwo", subStep);
     if (!row) base::report("newGuide has no row for step {}, sub-step {}", step, subStep);
     const Kind& kind = kindOf(row ? row->integer("isTalk") : 0);
 
-    const Size size = holeSize(step, subStep);
+    const Size size = holeSize(cue);
     hole_ = {point.isMiddle ? point.point - size.center() : point.point, size};
     touches_ = kind.touches;
     veil_->setPosition(hole_.center());
@@ -204,11 +207,11 @@ void HelpLayer::letMessageBoxThrough(float seconds) {
 
 void HelpSlot::show(SubStep subStep) {
     if (layer_) {
-        layer_->reSetLayer(subStep.step, subStep.subStep, subStep.point, subStep.moveBy);
+        layer_->reSetLayer(subStep.cue, subStep.point, subStep.moveBy);
         layer_->setZ(subStep.z);
     } else if (subStep.parent) {
-        layer_ = subStep.parent->add(
-            std::make_unique<HelpLayer>(subStep.step, subStep.subStep, subStep.point, subStep.moveBy), subStep.z);
+        layer_ =
+            subStep.parent->add(std::make_unique<HelpLayer>(subStep.cue, subStep.point, subStep.moveBy), subStep.z);
     } else {
         return;
     }

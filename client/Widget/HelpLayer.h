@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/Com/Engine.h"
+#include "client/Global/Tutorial.h"
 
 namespace salient {
 
@@ -25,11 +26,11 @@ public:
     static constexpr int kGlobalZ = 40000;
 
     /// With `moveBy` the hand shows a drag of that much, again and again.
-    explicit HelpLayer(int step = 1, int subStep = 1, GuidePoint point = {}, std::optional<Vec2> moveBy = {});
+    explicit HelpLayer(Cue cue, GuidePoint point = {}, std::optional<Vec2> moveBy = {});
 
     /// Shows another sub-step and notes it in `runState.HELP_LOCALINDEXT`. One without a row is reported; it shows
     /// nothing and blocks nothing.
-    void reSetLayer(int step, int subStep, GuidePoint point = {}, std::optional<Vec2> moveBy = {});
+    void reSetLayer(Cue cue, GuidePoint point = {}, std::optional<Vec2> moveBy = {});
     /// What a tap does in the sub-steps that go on by a tap anywhere.
     void setOnTap(std::function<void()> callback, bool removeAfter = false);
 
@@ -82,12 +83,11 @@ private:
 
 /// A host's hold on one overlay: made for the first sub-step, and reset for those after it.
 ///
-///     help_.show({.step = 6, .subStep = 3, .point = slot, .parent = parent, .onTap = [this] { showHelpLayer(); }});
+///     help_.show({.cue = Cue::FieldTank, .point = cell, .parent = parent, .onTap = [this] { showHelpLayer(); }});
 class HelpSlot {
 public:
     struct SubStep {
-        int step = 1;
-        int subStep = 1;
+        Cue cue{};
         GuidePoint point;
         /// Receives the overlay if there is none yet.
         Node* parent = nullptr;

@@ -21,6 +21,7 @@
 #include "client/Com/Routes/Welfare.h"
 #include "client/Global/OpenControl.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/TaskRow.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Network/Tracking.h"
 #include "client/Widget/CloudLoading.h"
@@ -197,6 +198,10 @@ bool follow(const GetWay& way, JumpCaller caller, Node& screen) {
     if (way.target->type == GetWay::kJump) return jump_logic(way.target->id, caller, screen);
     const bool isStage = way.target->type == GetWay::kStage || caller == JumpCaller::TroopWays;
     return isStage && jumpToStage(way.target->id, caller);
+}
+
+bool follow(const TaskRow& task, JumpCaller caller) {
+    return task.jumpStage ? jumpToStage(*task.jumpStage, caller) : jump_logic(task.jumpID, caller, runningScene());
 }
 
 bool isOneShot(int jumpID, JumpCaller caller) {

@@ -9,6 +9,8 @@
 
 namespace salient {
 
+struct TaskRow;
+
 /// Who asks for a jump. Some ids lead elsewhere, or are gated or opened differently, for each.
 enum class JumpCaller {
     GetWayWindow,
@@ -45,6 +47,8 @@ std::vector<GetWay> orderData(std::string_view getWay, std::string_view getWayID
 bool jump_logic(int jumpID, JumpCaller caller, Node& screen);
 bool jumpToStage(int stageID, JumpCaller caller);
 bool follow(const GetWay& way, JumpCaller caller, Node& screen);
+/// Leads to where a task is done.
+bool follow(const TaskRow& task, JumpCaller caller);
 
 /// Whether a list's go button should stop taking touches once it has led to this id.
 bool isOneShot(int jumpID, JumpCaller caller);

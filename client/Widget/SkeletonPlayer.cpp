@@ -28,6 +28,14 @@ void SkeletonPlayer::addEventHandler(std::string_view event, std::function<void(
     handlers_.insert_or_assign(std::string(event), std::move(handler));
 }
 
+void SkeletonPlayer::fadeOnCue(Node* words) {
+    constexpr float kFadeSeconds = 0.1f;
+    addEventHandler("show", [words = Ref(words)](const std::string& cue) {
+        if (cue == "show_text") words->run(act::fadeIn(kFadeSeconds));
+        if (cue == "hide") words->run(act::fadeOut(kFadeSeconds));
+    });
+}
+
 void SkeletonPlayer::onSignal(const engine::SkeletonEvent& event) {
     if (event.signal != engine::SkeletonSignal::Event) return;
     if (const auto found = handlers_.find(event.name); found != handlers_.end()) {

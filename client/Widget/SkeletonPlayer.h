@@ -23,6 +23,8 @@ public:
     /// An event has one handler, which runs each time; the second form gets the event's text.
     void addEventHandler(std::string_view event, std::function<void()> handler);
     void addEventHandler(std::string_view event, std::function<void(const std::string& text)> handler);
+    /// Fades a banner's words in and out as its event "show" says: "show_text" and "hide".
+    void fadeOnCue(Node* words);
 
 protected:
     void onSignal(const engine::SkeletonEvent& event) override;

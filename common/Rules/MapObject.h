@@ -25,6 +25,9 @@ struct MapObject {
     };
     using Properties = std::map<std::string, std::string, std::less<>>;
 
+    /// What every enemy is worth on a map that is won by points.
+    static constexpr int kPointsPerKill = 10;
+
     static MapObject parse(std::string name, MapCell cell, const Properties& properties);
 
     /// Whether its cell counts as occupied before anything has been placed.

@@ -36,6 +36,19 @@ const Row& stageOn(std::string_view mapID, const Changes& changes) {
     return made.emplace_back(columns, std::move(cells));
 }
 
+bool isTurn(const MinMapUIPanel& map) {
+    return runState.GAME_HERO_STAND && !map.camera().hasActions();
+}
+
+/// Waits, tapping through any talk.
+void talkUntil(Driver& driver, const std::function<bool()>& condition, double seconds) {
+    while (true) {
+        driver.waitUntil([&] { return condition() || StoryTalkLayer::isPlaying(); }, "the player's turn", seconds);
+        if (!StoryTalkLayer::isPlaying()) return;
+        driver.tapAt(VisibleRect::center());
+    }
+}
+
 }  // namespace
 
 void fieldTroops(Driver& driver, std::span<const int> troops, int level) {
@@ -71,12 +84,15 @@ MinMapUIPanel& panel(Driver& driver) {
 
 void awaitTurn(Driver& driver, double seconds) {
     const Ref<MinMapUIPanel> map = &panel(driver);
-    const auto isTurn = [&] { return runState.GAME_HERO_STAND && !map->camera().hasActions(); };
-    while (true) {
-        driver.waitUntil([&] { return isTurn() || StoryTalkLayer::isPlaying(); }, "the player's turn", seconds);
-        if (!StoryTalkLayer::isPlaying()) return;
-        driver.tapAt(VisibleRect::center());
-    }
+    talkUntil(
+        driver, [&] { return isTurn(*map); }, seconds);
+}
+
+bool awaitTurnOrEnd(Driver& driver, const MinMapUIPanel& map, double seconds) {
+    const auto isOver = [] { return runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS; };
+    talkUntil(
+        driver, [&] { return isOver() || isTurn(map); }, seconds);
+    return !isOver();
 }
 
 Vec2 pointOf(Driver& driver, MapCell cell) {

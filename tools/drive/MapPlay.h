@@ -23,6 +23,8 @@ salient::MinMapUIPanel& open(Driver& driver, std::string_view mapID, const Chang
 salient::MinMapUIPanel& panel(Driver& driver);
 /// Waits until the active unit stands and the camera rests, tapping through any talk.
 void awaitTurn(Driver& driver, double seconds = 60);
+/// The same, but false as soon as the stage is over or has become a battle.
+bool awaitTurnOrEnd(Driver& driver, const salient::MinMapUIPanel& map, double seconds);
 
 /// Where on the screen a finger touches a cell; throws if that lies outside it.
 engine::Vec2 pointOf(Driver& driver, salient::MapCell cell);

@@ -5,7 +5,7 @@
 #include <fmt/format.h>
 
 #include "client/Global/BattleOptions.h"
-#include "client/Global/RunState.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Layer/Battle/Banners.h"
 #include "client/Layer/Battle/BossBars.h"
 #include "client/Widget/Geometry.h"
@@ -24,8 +24,6 @@ constexpr Vec2 kPanelSlide{0, 270};
 constexpr Vec2 kPanelRebound{0, 10};
 constexpr float kSlideSeconds = 0.25f;
 constexpr float kReboundSeconds = 0.07f;
-/// The guide step from which a player may change the speed or leave.
-constexpr int kButtonsGuideStep = 3;
 
 constexpr double kLowShare = 0.2;
 constexpr float kBlinkSeconds = 0.2f;
@@ -125,7 +123,8 @@ void FightHud::runActionUI(std::function<void()> callback) {
 
 void FightHud::slideIn(std::function<void()> callback) {
     for (const char* name : kCornerGroups) root_->child(name)->setVisible(true);
-    if (runState.HELP_INDEXT < kButtonsGuideStep || options_.kind == HudOptions::Kind::Opening) {
+    // A new player may neither change the speed nor leave.
+    if (!HelpLogic::isBeyond(Lesson::FirstVictory) || options_.kind == HudOptions::Kind::Opening) {
         root_->child("rightTopNode")->setVisible(false);
     }
     root_->child("leftTopNode")->run(slideToCorner(1));

@@ -1,7 +1,7 @@
 #include "client/Layer/Battle/OpeningScript.h"
 
 #include "client/Com/EventHelper.h"
-#include "client/Global/RunState.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Widget/HelpLayer.h"
 #include "client/Widget/StoryTalkLayer.h"
 #include "common/Data/DataManager.h"
@@ -11,8 +11,7 @@ namespace {
 
 constexpr int kTalkBeforeTap = 2;
 /// The guide's row for a bare hand over a control.
-constexpr int kGuideStep = 1;
-constexpr int kGuideSubStep = 4;
+constexpr Cue kBorrowedCue = Cue::FirstFlight;
 
 }  // namespace
 
@@ -36,10 +35,10 @@ void OpeningScript::showTalk(int number, std::function<void()> callback) {
 }
 
 void OpeningScript::forceTap(std::function<void()> callback) {
-    const Ref<HelpLayer> overlay = emplace<HelpLayer>(kGuideStep, kGuideSubStep, &skillBar_.litButton(0));
+    const Ref<HelpLayer> overlay = emplace<HelpLayer>(kBorrowedCue, &skillBar_.litButton(0));
     overlay->hideButton();
     // The tutorial itself has not begun.
-    runState.HELP_INDEXT = runState.HELP_LOCALINDEXT = 0;
+    HelpLogic::begin(Lesson::FirstStage);
     await(Constant::Event::FIGHT_HELPER_SKILL_CLICK, [overlay, callback = std::move(callback)] {
         overlay->removeFromParent();
         callback();

@@ -35,15 +35,6 @@ constexpr int kDropZ = 1200;
 constexpr float kPushStep = 9;
 constexpr float kResultDelayAfterFlight = 5;
 
-// The first battle's guide: a drag, three talks, and the start button.
-constexpr int kGuideStep = 2;
-constexpr int kGuideDrag = 1;
-constexpr int kGuideStart = 5;
-constexpr int kGuideUnit = 1;
-constexpr int kGuideButton = 2;
-constexpr Vec2 kGuideUnitCorner{-50, -10};
-constexpr Vec2 kGuideDragBy{120, -120};
-
 /// Settles the mode, and gives the enemy's row if that is a stage.
 const Row* checkArguments(FightArgs& fight) {
     fight.mode = fight.mode.value_or(FightMode::GUANKA);
@@ -230,36 +221,6 @@ void SimulatedBattle::saveLineUp() const {
     for (const BattleUnit* unit : own.army()) {
         if (unit->args().isEm && PlayerInfo::emPloy) PlayerInfo::emPloy->pos = serialOf(unit->slot());
     }
-}
-
-void SimulatedBattle::showHelpLayer(Node* parent, Node* /*target*/) {
-    if (runState.HELP_INDEXT != kGuideStep - 1) return;
-    HelpSlot::SubStep next{
-        .step = kGuideStep, .subStep = runState.HELP_LOCALINDEXT + 1, .parent = parent, .onTap = [this] {
-            showHelpLayer();
-        }};
-    if (next.subStep > kGuideStart) {
-        HelpLayer::save();
-        return help_.remove();
-    }
-    if (next.subStep == kGuideDrag) {
-        const Node* unit = getHelpLayerButton(kGuideUnit);
-        if (!unit) return;
-        next.point = unit->worldPosition() + kGuideUnitCorner;
-        next.moveBy = kGuideDragBy;
-    } else if (next.subStep == kGuideStart) {
-        next.point = getHelpLayerButton(kGuideButton);
-    }
-    help_.show(std::move(next));
-}
-
-Node* SimulatedBattle::getHelpLayerButton(int number) {
-    if (number == kGuideButton) return getStartFightBtn();
-    if (number != kGuideUnit) return nullptr;
-    if (BattleUnit* unit = getArmyByPos(Slot::s2, Side::Left)) return unit;
-    // With that slot empty the tutorial must still go on.
-    const auto army = field().half(Side::Left).army();
-    return army.empty() ? nullptr : army.front();
 }
 
 // During the fight

@@ -1,11 +1,7 @@
-// The stage map's stories, its offer of the next chapter, and its part in the tutorial.
-
-#include <algorithm>
+// The stage map's stories, and the offer of the next chapter that follows them.
 
 #include "client/Com/EventHelper.h"
-#include "client/Com/Routes/LineUp.h"
 #include "client/Global/CheckPointTool.h"
-#include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Campaign/CheckPoint.h"
 #include "client/Layer/Campaign/StageIcon.h"
@@ -17,30 +13,6 @@ namespace {
 constexpr float kTalkDelay = 0.5f;
 constexpr float kReturnTalkDelay = 1;
 constexpr float kPromptDelay = 0.5f;
-
-/// The numbers of `getHelpLayerButton`.
-enum HelpButton { kNowhere, kFirstStage, kSecondStage, kTankCard, kFightButton };
-
-/// What the map does when the tutorial's counters stand at `step` and `subStep`.
-struct Lesson {
-    int step;
-    int subStep;
-    HelpButton button = kNowhere;
-    bool endsStep = false;
-};
-
-constexpr Lesson kLessons[] = {
-    {0, 7, kFirstStage},
-    {0, 8},
-    {0, 9, kTankCard},
-    {0, 10, kFightButton},
-    {0, 11, kNowhere, true},
-    {6, 2},
-    {6, 3},
-    {6, 4, kSecondStage},
-    {6, 5, kFightButton},
-    {6, 6, kNowhere, true},
-};
 
 }  // namespace
 
@@ -84,34 +56,6 @@ void CheckPoint::closeEvent(int stageID, MarkerKind kind) {
     delay(kTalkDelay, [this, stageID] { StoryCheck::talk(StoryMoment::EventClosed, stageID, *parent()); });
     stopOf(stageID).icon->removeMarker(kind);
     if (GuanKaSnap* record = PlayerInfo::findGuanka(stageID)) record->*flagOf(kind) = 0;
-}
-
-Node* CheckPoint::getHelpLayerButton(int number) {
-    switch (number) {
-        case kFirstStage: return stops_.at(0).place.get();
-        case kSecondStage: return stops_.at(1).place.get();
-        case kTankCard: return Routes::troopSelectionCell(Occupation::Tank);
-        case kFightButton: return Routes::troopSelectionButton();
-        default: return nullptr;
-    }
-}
-
-void CheckPoint::showHelpLayer(Node* scene, Node*) {
-    const auto* lesson =
-        std::ranges::find_if(kLessons, [](const Lesson& row) { return HelpLogic::standsAt(row.step, row.subStep); });
-    if (lesson == std::end(kLessons)) return;
-    if (lesson->endsStep) {
-        HelpLayer::save();
-        return help_.remove();
-    }
-
-    const Node* control = getHelpLayerButton(lesson->button);
-    if (lesson->button != kNowhere && !control) return;
-    help_.show({.step = lesson->step + 1,
-                .subStep = lesson->subStep + 1,
-                .point = control ? GuidePoint(control) : GuidePoint(),
-                .parent = scene ? scene : parent(),
-                .onTap = [this] { showHelpLayer(); }});
 }
 
 }  // namespace salient

@@ -4,6 +4,7 @@
 
 #include "client/Global/LevelUp.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/RunStanding.h"
 #include "client/Global/RunState.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Data/Campaign.h"
@@ -59,15 +60,7 @@ void send(const Owner& owner, const Request& request, const Done& done) {
 }  // namespace
 
 int checkStart() {
-    return FightStarCheck(runState.PLAY_MAPID)
-        .getFinalStar({.curHp = runState.GAME_END_HP,
-                       .maxHp = runState.GAME_PLAY_MAXHP,
-                       .passRound = runState.GAME_PLAY_ROUND,
-                       .isUnitDie = runState.GAME_END_ISDIE,
-                       .isDeathAppear = runState.GAME_INSERT_OILBOSS,
-                       .pickupsSpawned = static_cast<int>(runState.ThearticlefallsItem.size()),
-                       .pickupsCollected = static_cast<int>(runState.GetThearticleList.size()),
-                       .surplusEnemyNum = runState.GAME_NPC_SIZE});
+    return FightStarCheck(runState.PLAY_MAPID).getFinalStar(runStanding());
 }
 
 GuanKaFinishRequest stageFinishRequest(int stars) {

@@ -1,17 +1,11 @@
 #include "client/Layer/Result/ResultGuide.h"
 
-#include <algorithm>
-
 #include "client/Global/HelpLogic.h"
-#include "client/Global/RunState.h"
 
 namespace salient {
 namespace {
 
 using Control = ResultGuide::Control;
-
-constexpr int kFirstBattle = 2;
-constexpr int kFirstMap = 7;
 
 enum class Report {
     No,
@@ -20,58 +14,46 @@ enum class Report {
     Final,
 };
 
-/// What follows when the tutorial's counters stand at `guide` and `shown`.
-struct Hint {
-    int guide;
-    int shown;
+/// What the result screen points at when `cue` is due.
+struct Turn {
+    Cue cue;
     Control control;
     Report report = Report::No;
 };
 
-constexpr Hint kHints[] = {
-    {kFirstBattle, 0, Control::Continue, Report::Early},
-    {kFirstBattle, 1, Control::Continue},
-    {kFirstBattle, 2, Control::LuckyCard},
-    {kFirstBattle, 3, Control::Return},
-    {kFirstBattle, 4, Control::None, Report::Final},
-    {kFirstMap, 13, Control::Continue, Report::Early},
-    {kFirstMap, 14, Control::Continue},
-    {kFirstMap, 15, Control::LuckyCard},
-    {kFirstMap, 16, Control::Return},
-    {kFirstMap, 17, Control::None, Report::Final},
-    {WeakGuide::Robbery, 4, Control::LuckyCard},
-    {WeakGuide::Robbery, 5, Control::Return},
+constexpr Turn kTurns[] = {
+    {Cue::VictoryContinue, Control::Continue, Report::Early},
+    {Cue::VictoryArmy, Control::Continue},
+    {Cue::VictoryLuckyCard, Control::LuckyCard},
+    {Cue::VictoryReturn, Control::Return},
+    {Cue::VictoryDone, Control::None, Report::Final},
+    {Cue::MapContinue, Control::Continue, Report::Early},
+    {Cue::MapArmy, Control::Continue},
+    {Cue::MapLuckyCard, Control::LuckyCard},
+    {Cue::MapReturn, Control::Return},
+    {Cue::MapDone, Control::None, Report::Final},
+    {Cue::RobberyLuckyCard, Control::LuckyCard},
+    {Cue::RobberyReturn, Control::Return},
 };
-
-const Hint* nextHint() {
-    const Hint* hint =
-        std::ranges::find_if(kHints, [](const Hint& each) { return HelpLogic::standsAt(each.guide, each.shown); });
-    return hint == std::end(kHints) ? nullptr : hint;
-}
 
 }  // namespace
 
 void ResultGuide::showHelpLayer() {
-    const Hint* hint = nextHint();
-    if (hint && hint->report != Report::No) HelpLayer::save();
-    if (!hint || hint->control == Control::None) return help_.remove();
-    runState.HELP_INDEXT = hint->guide;
+    const Turn* turn = HelpLogic::findDue(kTurns);
+    if (turn && turn->report == Report::Early) HelpLogic::reportEarly();
+    if (turn && turn->report == Report::Final) HelpLayer::save();
+    if (!turn || turn->control == Control::None) return help_.remove();
 
-    const int subStep = hint->shown + 1;
-    const Node* control = find_(hint->control);
+    const Node* control = find_(turn->control);
     if (!control) {
-        runState.HELP_LOCALINDEXT = subStep;
+        HelpLogic::passOver();
         return showHelpLayer();
     }
-    help_.show({.step = hint->guide == WeakGuide::Robbery ? hint->guide : hint->guide + 1,
-                .subStep = subStep,
-                .point = control,
-                .parent = &screen_,
-                .onTap = [this] { showHelpLayer(); }});
+    help_.show({.cue = turn->cue, .point = control, .parent = &screen_, .onTap = [this] { showHelpLayer(); }});
 }
 
 void ResultGuide::begin() {
-    if (const Hint* hint = nextHint(); hint && hint->report == Report::Early) showHelpLayer();
+    if (const Turn* turn = HelpLogic::findDue(kTurns); turn && turn->report == Report::Early) showHelpLayer();
 }
 
 void ResultGuide::setVisible(bool visible) {

@@ -9,7 +9,6 @@ namespace salient {
 namespace {
 
 constexpr Color kVeil{0, 0, 0, 178};
-constexpr float kFadeSeconds = 0.1f;
 
 }  // namespace
 
@@ -19,10 +18,7 @@ ZhaoyuStartLayer::ZhaoyuStartLayer(Args args) : Veil(kVeil) {
     Node* words = banner->add(csh::createNormal("res/ncsui/ZhaoyuStart.json"));
     words->child<engine::Label>("opponent")->setText(fmt::format("遭遇玩家 {} Lv{}", args.name, args.level));
 
-    banner->addEventHandler("show", [words](const std::string& cue) {
-        if (cue == "show_text") words->run(act::fadeIn(kFadeSeconds));
-        if (cue == "hide") words->run(act::fadeOut(kFadeSeconds));
-    });
+    banner->fadeOnCue(words);
     banner->Play("animation", false, [this, callback = std::move(args.callback)] {
         removeFromParent();
         if (callback) callback();

@@ -13,16 +13,17 @@ namespace {
 
 using Deed = MainMapLayer::Deed;
 
-/// The result screen has the sub-steps after it.
-constexpr int kLastSubStep = 14;
-constexpr int kAutoButtonSubStep = 2;
+/// The result screen has the cues after it.
+constexpr Cue kLastCue = Cue::MapContinue;
 constexpr float kAfterKillSeconds = 0.5f;
 
-/// The sub-steps that wait for a deed.
-constexpr std::pair<int, Deed> kAwaited[] = {
-    {3, Deed::ChoseUnit},      {4, Deed::PreviewedAttack}, {5, Deed::ConfirmedAttack},
-    {6, Deed::ChoseUnit},      {7, Deed::PreviewedWalk},   {8, Deed::ConfirmedWalk},
-    {10, Deed::PreviewedWalk}, {11, Deed::ChoseUnit},      {13, Deed::ConfirmedWalk},
+/// The cues that wait for a deed.
+constexpr std::pair<Cue, Deed> kAwaited[] = {
+    {Cue::ChooseTank, Deed::ChoseUnit},           {Cue::PreviewAttack, Deed::PreviewedAttack},
+    {Cue::ConfirmAttack, Deed::ConfirmedAttack},  {Cue::ChooseArtillery, Deed::ChoseUnit},
+    {Cue::PreviewPickup, Deed::PreviewedWalk},    {Cue::ConfirmPickup, Deed::ConfirmedWalk},
+    {Cue::AnnounceInfantry, Deed::PreviewedWalk}, {Cue::ChooseInfantry, Deed::ChoseUnit},
+    {Cue::WalkToGoal, Deed::ConfirmedWalk},
 };
 
 // The lower left corners of the guide's holes, each from what it points at. An enemy's own space is mirrored.
@@ -51,52 +52,48 @@ MainMapLayer::MainMapLayer(const Row& stage) {
 }
 
 bool MainMapLayer::isGuided() {
-    return runState.HELP_INDEXT == kGuideStep - 1;
+    return HelpLogic::isOn(Lesson::TacticalMap);
 }
 
 void MainMapLayer::showHelpLayer() {
-    const int subStep = runState.HELP_LOCALINDEXT + 1;
-    if (!isGuided() || runState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE || subStep > kLastSubStep) return;
-    help_.show({.step = kGuideStep,
-                .subStep = subStep,
-                .point = targetOf(subStep),
-                .parent = &runningScene(),
-                .onTap = [this] { showHelpLayer(); }});
+    const Cue cue = HelpLogic::dueCue();
+    if (!isGuided() || runState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE || cue > kLastCue) return;
+    help_.show({.cue = cue, .point = targetOf(cue), .parent = &runningScene(), .onTap = [this] { showHelpLayer(); }});
 }
 
-const Node* MainMapLayer::pieceOf(int subStep) const {
+const Node* MainMapLayer::pieceOf(Cue cue) const {
     const MapPieces& pieces = mapBmu_->pieces();
-    switch (subStep) {
-        case 4:
-        case 5: return pieces.npclist.empty() ? nullptr : pieces.npclist.back().get();
-        case 7:
-        case 8: return pieces.itemlist.empty() ? nullptr : pieces.itemlist.front().get();
+    switch (cue) {
+        case Cue::PreviewAttack:
+        case Cue::ConfirmAttack: return pieces.npclist.empty() ? nullptr : pieces.npclist.back().get();
+        case Cue::PreviewPickup:
+        case Cue::ConfirmPickup: return pieces.itemlist.empty() ? nullptr : pieces.itemlist.front().get();
         default: return nullptr;
     }
 }
 
 std::optional<Tile> MainMapLayer::pointedTile() const {
-    const Node* piece = isGuided() ? pieceOf(runState.HELP_LOCALINDEXT) : nullptr;
+    const Node* piece = isGuided() ? pieceOf(HelpLogic::shownCue()) : nullptr;
     if (!piece) return std::nullopt;
     return mapBmu_->board().getTankInTitle(*piece);
 }
 
-Vec2 MainMapLayer::targetOf(int subStep) const {
-    const Node* piece = pieceOf(subStep);
+Vec2 MainMapLayer::targetOf(Cue cue) const {
+    const Node* piece = pieceOf(cue);
     const auto onCard = [this](Occupation occupation) {
         return mapBmu_->display().card(mapBmu_->lineUp().getSoldierIndext(occupation)).toWorld(kOnCard);
     };
-    switch (subStep) {
-        case 3: return onCard(Occupation::Tank);
-        case 4:
-        case 5: return piece ? piece->toWorld(kOnEnemy) : Vec2{};
-        case 6: return onCard(Occupation::Artillery);
-        case 7:
-        case 8: return piece ? piece->worldPosition() + kOnPickup : Vec2{};
-        case 9: return VisibleRect::leftTop() + kFromTopLeft;
-        case 11: return onCard(Occupation::Infantry);
-        case 13:
-        case 14: return VisibleRect::right() + kFromRightEdge;
+    switch (cue) {
+        case Cue::ChooseTank: return onCard(Occupation::Tank);
+        case Cue::PreviewAttack:
+        case Cue::ConfirmAttack: return piece ? piece->toWorld(kOnEnemy) : Vec2{};
+        case Cue::ChooseArtillery: return onCard(Occupation::Artillery);
+        case Cue::PreviewPickup:
+        case Cue::ConfirmPickup: return piece ? piece->worldPosition() + kOnPickup : Vec2{};
+        case Cue::ExplainFuel: return VisibleRect::leftTop() + kFromTopLeft;
+        case Cue::ChooseInfantry: return onCard(Occupation::Infantry);
+        case Cue::WalkToGoal:
+        case kLastCue: return VisibleRect::right() + kFromRightEdge;
         default: return {};
     }
 }
@@ -106,7 +103,7 @@ void MainMapLayer::hideHelp() {
 }
 
 void MainMapLayer::notice(Deed deed) {
-    if (!isGuided() || std::ranges::count(kAwaited, std::pair{runState.HELP_LOCALINDEXT, deed}) == 0) return;
+    if (!isGuided() || std::ranges::count(kAwaited, std::pair{HelpLogic::shownCue(), deed}) == 0) return;
     showHelpLayer();
     if (deed == Deed::ConfirmedAttack || deed == Deed::ConfirmedWalk) runState.HELP_LOCK_MAP = true;
 }
@@ -118,15 +115,14 @@ void MainMapLayer::noticeKill() {
     });
 }
 
-void MainMapLayer::showLocalHelpLayer(int subStep) {
+void MainMapLayer::showLocalHelpLayer(Cue cue) {
     if (!HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) return closeLocalHelp();
     runState.HELP_TROOP_BTNINDEXT = WeakGuide::AutoPlay;
-    const bool points = subStep == kAutoButtonSubStep;
-    localHelp_.show({.step = WeakGuide::AutoPlay,
-                     .subStep = subStep,
+    const bool points = cue == Cue::AutoPlayButton;
+    localHelp_.show({.cue = cue,
                      .point = points ? GuidePoint(mapBmu_->display().mapTopUi().aotuImg()) : GuidePoint(),
                      .parent = &runningScene(),
-                     .onTap = [this, subStep] { showLocalHelpLayer(subStep + 1); }});
+                     .onTap = [this, cue] { showLocalHelpLayer(cueAfter(cue)); }});
 }
 
 void MainMapLayer::closeLocalHelp() {

@@ -12,8 +12,6 @@ class Row;
 /// auto-play.
 class MainMapLayer : public Layer {
 public:
-    /// The step of the tutorial that is played on the map.
-    static constexpr int kGuideStep = 8;
     static constexpr int kPanelTag = 1234;
 
     /// What the player has done that the tutorial may be waiting for.
@@ -37,13 +35,13 @@ public:
     std::optional<Tile> pointedTile() const;
 
     /// Shows a sub-step of the hint at auto-play, if that applies.
-    void showLocalHelpLayer(int subStep);
+    void showLocalHelpLayer(Cue cue);
     /// Ends that hint for good, if it is on show.
     void closeLocalHelp();
 
 private:
-    Vec2 targetOf(int subStep) const;
-    const Node* pieceOf(int subStep) const;
+    Vec2 targetOf(Cue cue) const;
+    const Node* pieceOf(Cue cue) const;
 
     Ref<MinMapUIPanel> mapBmu_;
     HelpSlot help_;

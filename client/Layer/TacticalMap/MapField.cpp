@@ -16,7 +16,6 @@ namespace {
 using Kind = MapObject::Kind;
 
 constexpr float kSecondsPerObject = 0.02f;
-constexpr int kPointsPerKill = 10;
 constexpr int kFuelPerCan = 5;
 constexpr float kSightDistance = 1000;
 
@@ -193,7 +192,7 @@ void MapField::bury(ExpandNpc& enemy) {
     enemy.removeFromP();
     map_.ranges().removeFrame(enemy);
     if (enemy.occupation() != Occupation::Infantry) board.emplace<DanKeng>(enemy.position());
-    killNpcPoint_ += kPointsPerKill;
+    killNpcPoint_ += MapObject::kPointsPerKill;
 
     if (const std::optional<int> drop = enemy.thearticle().roll()) placePickup(*drop, toCell(tileOf(enemy)), false);
     if (const int fuel = enemy.p().integer("dropOil"); fuel > 0) {

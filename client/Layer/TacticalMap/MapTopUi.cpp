@@ -5,9 +5,9 @@
 #include "client/Com/Config.h"
 #include "client/Com/Constant.h"
 #include "client/Global/BattleOptions.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
-#include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "client/Widget/CommanderAvatar.h"
 #include "client/Widget/csh.h"
 #include "common/Data/Tool.h"
@@ -155,7 +155,7 @@ void MapTopUi::bindControls() {
 
     button("autoButton")->run(act::moveBy(kAutoButtonDropSeconds, kAutoButtonDrop));
     button("nextButton")->setVisible(!Config::mapDebug);
-    root_->find("controls")->setVisible(runState.HELP_INDEXT >= MainMapLayer::kGuideStep);
+    root_->find("controls")->setVisible(HelpLogic::isBeyond(Lesson::TacticalMap));
 }
 
 void MapTopUi::pressAuto() {

@@ -2,6 +2,7 @@
 
 #include "client/Com/Constant.h"
 #include "client/Com/SoundEffects.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Layer/TacticalMap/Block.h"
 #include "client/Layer/TacticalMap/ExpandNpcLayer.h"
 #include "client/Layer/TacticalMap/Item.h"
@@ -54,7 +55,7 @@ bool MapTouch::began(const Touch& touch) {
 }
 
 void MapTouch::moved(const Touch& touch) {
-    if (runState.HELP_INDEXT >= MainMapLayer::kGuideStep && !runState.GAME_AOTU_PLAY) {
+    if (HelpLogic::isBeyond(Lesson::TacticalMap) && !runState.GAME_AOTU_PLAY) {
         const Vec2 travel = touch.travel();
         const bool isSlanting = std::abs(travel.x) > kObserveTravel && std::abs(travel.y) > kObserveTravel;
         if (isSlanting) setObserving(true);

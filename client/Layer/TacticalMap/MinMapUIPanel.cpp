@@ -98,7 +98,7 @@ void MinMapUIPanel::beginPlay() {
     loop_.open();
     if (isRace()) return aotuFigthStart();
     guide_.showHelpLayer();
-    guide_.showLocalHelpLayer(1);
+    guide_.showLocalHelpLayer(Cue::ExplainAutoPlay);
 }
 
 // Coming and going

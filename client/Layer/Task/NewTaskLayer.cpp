@@ -162,11 +162,7 @@ void NewTaskLayer::updateData(Cell& cell, const TaskRow& task) {
 void NewTaskLayer::go(const TaskRow& task) {
     forgetWhatIsNew();
     CoverLayerManager::close(this);
-    if (task.jumpStage) {
-        JumpRouter::jumpToStage(*task.jumpStage, JumpCaller::TaskList);
-    } else {
-        JumpRouter::jump_logic(task.jumpID, JumpCaller::TaskList, runningScene());
-    }
+    JumpRouter::follow(task, JumpCaller::TaskList);
 }
 
 void NewTaskLayer::claim(const TaskRow& task) {

@@ -3,17 +3,16 @@
 #include <algorithm>
 
 #include "client/Global/HelpLogic.h"
-#include "client/Global/RunState.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Overlay.h"
 
 namespace salient {
 namespace {
 
-constexpr int kLessonCounters[] = {3, 4, 8, 9};
+constexpr int kLessons[] = {Lesson::FirstTask, Lesson::FirstReward, Lesson::SecondTask, Lesson::SecondReward};
 constexpr int kOverlayZ = 2000;
 
-enum class Cue {
+enum class Move {
     PointAtClaim,
     EndStep,        ///< The claim has been made; the next step follows at once.
     PointAtReward,  ///< Reports its step early, since the claim cannot be made a second time.
@@ -23,47 +22,42 @@ enum class Cue {
     EndLesson,
 };
 
-struct Line {
-    int counter;
-    int subStepsShown;
+/// What the list does when `cue` is due. At the lessons' other cues it talks.
+struct Turn {
     Cue cue;
+    Move move;
 };
-constexpr Line kScript[] = {
-    {3, 1, Cue::PointAtClaim}, {3, 2, Cue::EndStep},       {4, 0, Cue::PointAtReward}, {4, 1, Cue::Skip},
-    {4, 2, Cue::Talk},         {4, 3, Cue::PointAtClose},  {4, 4, Cue::EndLesson},     {8, 0, Cue::PointAtClaim},
-    {8, 1, Cue::EndStep},      {9, 0, Cue::PointAtReward}, {9, 1, Cue::PointAtClose},  {9, 2, Cue::EndLesson},
+
+constexpr Turn kTurns[] = {
+    {Cue::FirstClaim, Move::PointAtClaim},      {Cue::FirstTaskDone, Move::EndStep},
+    {Cue::FirstReward, Move::PointAtReward},    {Cue::FirstRewardDone, Move::Skip},
+    {Cue::FirstCloseTasks, Move::PointAtClose}, {Cue::FirstTasksDone, Move::EndLesson},
+    {Cue::SecondClaim, Move::PointAtClaim},     {Cue::SecondTaskDone, Move::EndStep},
+    {Cue::SecondReward, Move::PointAtReward},   {Cue::SecondCloseTasks, Move::PointAtClose},
+    {Cue::SecondTasksDone, Move::EndLesson},
 };
 
 /// From the middle of the screen to the corner of the hole over the reward popup's button.
 constexpr Vec2 kRewardButton{-50, -140};
 
-Cue currentCue() {
-    const auto line = std::ranges::find_if(
-        kScript, [](const Line& line) { return HelpLogic::standsAt(line.counter, line.subStepsShown); });
-    return line == std::end(kScript) ? Cue::Talk : line->cue;
-}
-
 }  // namespace
 
 void TaskLesson::advance(Node* host) {
-    const int counter = runState.HELP_INDEXT;
-    if (std::ranges::count(kLessonCounters, counter) == 0) return;
-    HelpSlot::SubStep next{
-        .step = counter + 1, .subStep = runState.HELP_LOCALINDEXT + 1, .parent = host, .z = kOverlayZ, .onTap = [this] {
-            list_.showHelpLayer();
-        }};
-    switch (currentCue()) {
-        case Cue::PointAtClaim: next.point = list_.getHelpLayerButton(kFirstButton); break;
-        case Cue::PointAtClose: next.point = list_.getHelpLayerButton(kCloseButton); break;
-        case Cue::PointAtReward:
-            HelpLayer::save();
-            runState.HELP_INDEXT = counter;
+    if (std::ranges::none_of(kLessons, HelpLogic::isOn)) return;
+    const auto goOn = [this] { list_.showHelpLayer(); };
+    HelpSlot::SubStep next{.cue = HelpLogic::dueCue(), .parent = host, .z = kOverlayZ, .onTap = goOn};
+    const Turn* turn = HelpLogic::findDue(kTurns);
+    switch (turn ? turn->move : Move::Talk) {
+        case Move::PointAtClaim: next.point = list_.getHelpLayerButton(kFirstButton); break;
+        case Move::PointAtClose: next.point = list_.getHelpLayerButton(kCloseButton); break;
+        case Move::PointAtReward:
+            HelpLogic::reportEarly();
             next.point = VisibleRect::center() + kRewardButton;
             break;
-        case Cue::Talk: break;
-        case Cue::EndStep: HelpLayer::save(); return advance(host);
-        case Cue::Skip: ++runState.HELP_LOCALINDEXT; return advance(host);
-        case Cue::EndLesson:
+        case Move::Talk: break;
+        case Move::EndStep: HelpLayer::save(); return advance(host);
+        case Move::Skip: HelpLogic::passOver(); return advance(host);
+        case Move::EndLesson:
             HelpLayer::save();
             help_.remove();
             return GuideHost::scene().showHelpLayer(&runningScene());

@@ -8,7 +8,7 @@
 #include "client/Com/Routes/Town.h"
 #include "client/Com/Routes/Troop.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Global/RunState.h"
+#include "client/Global/LoginState.h"
 #include "client/Layer/Town/CommanderHomePageIcon.h"
 #include "client/Layer/Town/CurrentLayer.h"
 #include "client/Network/NetworkManager.h"
@@ -36,30 +36,23 @@ constexpr float kGuideDelay = 0.4f;
 constexpr float kRobberyGuideDelay = 0.1f;
 constexpr int kGuideZ = 3000;
 constexpr Vec2 kGuidePoint{685, 160};
-/// At this step the tutorial goes on in the troop screen.
-constexpr int kTroopLesson = 11;
 
-/// What the town shows when the tutorial's counters stand at `step` and `subStep`.
-struct Lesson {
-    int step;
-    int subStep;
+/// What the town points at when `cue` is due.
+struct Turn {
+    Cue cue;
     int button = 0;
 };
 
-constexpr Lesson kLessons[] = {
-    {0, 0},
-    {0, 1},
-    {0, 2},
-    {0, 3, NewMainLayer::kPlane},
-    {6, 0, NewMainLayer::kPlane},
-    {13, 0, NewMainLayer::kSupply},
-    {WeakGuide::Robbery, 0},
-    {WeakGuide::Robbery, 1, NewMainLayer::kDuoBao},
+constexpr Turn kTurns[] = {
+    {Cue::Welcome},
+    {Cue::Alarm},
+    {Cue::Departure},
+    {Cue::FirstFlight, NewMainLayer::kPlane},
+    {Cue::SecondFlight, NewMainLayer::kPlane},
+    {Cue::SupplyStation, NewMainLayer::kSupply},
+    {Cue::ExplainRobbery},
+    {Cue::RobberyBuilding, NewMainLayer::kDuoBao},
 };
-
-bool isDue(const Lesson& lesson) {
-    return HelpLogic::standsAt(lesson.step, lesson.subStep);
-}
 
 void gotoTroopMain(const FormationControlThree::Selection& card) {
     if (!OpenControl::getData(func::troop, OpenControl::Tip::Show)) return;
@@ -119,7 +112,7 @@ void NewMainLayer::slideTo(float share) {
 }
 
 void NewMainLayer::drag(const Touch& touch) {
-    if (runState.HELP_INDEXT < HelpLogic::kLastMainStep) return;
+    if (!HelpLogic::isBeyond(Lesson::Last)) return;
     slideTo(share_ + touch.delta().x / currentLayer_->reach());
     keptShare = share_;
 }
@@ -134,15 +127,12 @@ Node* NewMainLayer::getHelpLayerButton(int number) {
 }
 
 void NewMainLayer::showHelpLayer(Node* parent, Node*) {
-    if (isDue({kTroopLesson, 0})) return Director::get().replaceScene(Routes::troopScene());
-    const auto* lesson = std::ranges::find_if(kLessons, isDue);
-    if (lesson == std::end(kLessons)) return;
-    const bool isRobbery = lesson->step == WeakGuide::Robbery;
-    if (isRobbery && !openDuoBao_) return;
+    if (HelpLogic::dueCue() == Cue::ExplainImproving) return Director::get().replaceScene(Routes::troopScene());
+    const Turn* turn = HelpLogic::findDue(kTurns);
+    if (!turn || (HelpLogic::isOn(WeakGuide::Robbery) && !openDuoBao_)) return;
 
-    const Node* building = getHelpLayerButton(lesson->button);
-    help_.show({.step = isRobbery ? lesson->step : lesson->step + 1,
-                .subStep = lesson->subStep + 1,
+    const Node* building = getHelpLayerButton(turn->button);
+    help_.show({.cue = turn->cue,
                 .point = building ? GuidePoint(building) : GuidePoint(kGuidePoint),
                 .parent = parent,
                 .z = kGuideZ,
@@ -154,8 +144,7 @@ void NewMainLayer::checkDuoBaoOpen() {
     NetworkManager::sendPack(this, DuoBaoOpenRequest{}, Wait::None, [this](const DuoBaoOpenRequest::Reply& reply) {
         if (reply.isSuc != 1) return;
         openDuoBao_ = true;
-        runState.HELP_INDEXT = WeakGuide::Robbery;
-        runState.HELP_LOCALINDEXT = 0;
+        HelpLogic::begin(WeakGuide::Robbery);
         slideTo(kRightEnd);
         delay(kRobberyGuideDelay, [this] { showHelpLayer(parent()); });
     });

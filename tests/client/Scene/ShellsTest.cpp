@@ -117,7 +117,7 @@ TEST_F(ShellsTest, TheStaminaLessonLeadsThroughAPurchase) {
                   gone TipsWindow
                   tap 480,320
                   gone HelpLayer)");
-    EXPECT_EQ(runState.HELP_INDEXT, HelpLogic::kLastMainStep);
+    EXPECT_EQ(runState.HELP_INDEXT, Lesson::Last);
     EXPECT_EQ(runState.HELP_LOCALINDEXT, 0);
 }
 

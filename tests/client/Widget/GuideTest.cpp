@@ -34,8 +34,7 @@ protected:
         logIn();
     }
     HelpLayer* show(int step, int subStep, GuidePoint point = {}) {
-        help.show(
-            {.step = step, .subStep = subStep, .point = point, .parent = &driver.scene(), .onTap = [&] { ++taps; }});
+        help.show({.cue = cueAt(step, subStep), .point = point, .parent = &driver.scene(), .onTap = [&] { ++taps; }});
         return help.operator->();
     }
 
@@ -73,15 +72,15 @@ TEST_F(GuideTest, SkippingEndsTheTutorialAndThenTheWeakGuides) {
 }
 
 TEST_F(GuideTest, AReportedWeakGuideStopsApplyingAtOnce) {
-    runState.HELP_INDEXT = HelpLogic::kLastMainStep;
+    runState.HELP_INDEXT = Lesson::Last;
     ASSERT_TRUE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
     HelpLayer::save(WeakGuide::Robbery);
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
-    EXPECT_EQ(runState.HELP_INDEXT, HelpLogic::kLastMainStep);
+    EXPECT_EQ(runState.HELP_INDEXT, Lesson::Last);
 }
 
 TEST_F(GuideTest, WeakGuidesFollowWhatThePlayerHolds) {
-    runState.HELP_INDEXT = HelpLogic::kLastMainStep;
+    runState.HELP_INDEXT = Lesson::Last;
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay));
     runState.PLAY_MAPID = 5;
     EXPECT_TRUE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) << "a new player has tickets";
@@ -106,7 +105,7 @@ TEST_F(GuideTest, WeakGuidesFollowWhatThePlayerHolds) {
 
 TEST_F(GuideTest, WeakGuidesPointAtWhatCanBeImproved) {
     using server::Player;
-    runState.HELP_INDEXT = HelpLogic::kLastMainStep;
+    runState.HELP_INDEXT = Lesson::Last;
     const Id soldierID = PlayerInfo::formationGridSnapList.back().soldierID;
     const int ownTroop = PlayerInfo::findCard(soldierID)->tempID;
     constexpr int kNewTroop = 102, kEquipment = 11001, kPlenty = 50;

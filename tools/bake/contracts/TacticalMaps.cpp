@@ -16,7 +16,6 @@ using Kind = MapObject::Kind;
 // Positions read back as the right tile only between these heights.
 constexpr float kLowestTile = 40;
 constexpr float kHighestTile = 200;
-constexpr int kPointsPerKill = 10;
 
 enum class WinCondition { EndArea = 2, NoEnemyLeft = 3, KillPoints = 4 };
 
@@ -70,7 +69,8 @@ public:
         const auto enemies = count(Kind::Enemy) + count(Kind::RandomEnemy);
         if (condition == WinCondition::NoEnemyLeft) expect(enemies > 0, "it has no enemy to defeat");
         if (condition == WinCondition::KillPoints) {
-            expect(enemies * kPointsPerKill >= Tool::toInt(demand), "it has too few enemies for its kill points");
+            expect(enemies * MapObject::kPointsPerKill >= Tool::toInt(demand),
+                   "it has too few enemies for its kill points");
         }
         if (condition != WinCondition::EndArea) return;
         const auto corners = parseOffsets(demand);

@@ -6,7 +6,6 @@
 #include "client/Layer/TacticalMap/Block.h"
 #include "client/Layer/TacticalMap/Stairs.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/StoryTalkLayer.h"
 #include "tools/drive/MapPlay.h"
 #include "tools/drive/Target.h"
 
@@ -101,21 +100,9 @@ private:
     std::vector<const ExpandNpc*> units_;
 };
 
-/// Waits for the player's turn, tapping through any talk. False once the stage is over or has become a battle.
-bool awaitMove(Driver& driver, const MinMapUIPanel& map) {
-    const auto isOver = [] { return runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS; };
-    const auto isTurn = [&] { return runState.GAME_HERO_STAND && !map.camera().hasActions(); };
-    while (true) {
-        driver.waitUntil([&] { return isOver() || isTurn() || StoryTalkLayer::isPlaying(); }, "the player's turn",
-                         kLongestTurn);
-        if (!StoryTalkLayer::isPlaying()) return !isOver();
-        driver.tapAt(VisibleRect::center());
-    }
-}
-
 void march(Driver& driver, const Args&) {
     MinMapUIPanel& map = MapPlay::panel(driver);
-    for (int moves = 0; awaitMove(driver, map); ++moves) {
+    for (int moves = 0; MapPlay::awaitTurnOrEnd(driver, map, kLongestTurn); ++moves) {
         base::require(moves < kMostMoves, "the map has not ended after {} moves", moves);
         const std::optional<Move> move = Planner(map).next();
         base::require(move.has_value(), "there is no way on");

@@ -1,4 +1,5 @@
 #include "client/Com/Routes/OpeningBattle.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
 #include "client/Global/Settings.h"
@@ -68,8 +69,7 @@ const Exhibit stalemate{"FightLayer-stalemate", "rookie",
 const Exhibit guide{"FightLayer-guide", "new",
                     [](Driver& driver) {
                         driver.run("troops 1 401 431");
-                        runState.HELP_INDEXT = 1;
-                        runState.HELP_LOCALINDEXT = 0;
+                        HelpLogic::begin(Lesson::Deployment);
                         enterStage(driver, kFirstStage);
                     },
                     2.7f};

@@ -23,25 +23,25 @@ Node* openSampleScreen(Driver& driver) {
     return screen;
 }
 
-std::function<void(Driver&)> guide(int step, int subStep, std::optional<Vec2> moveBy = {}) {
+std::function<void(Driver&)> guide(Cue cue, std::optional<Vec2> moveBy = {}) {
     return [=](Driver& driver) {
         Node* screen = openSampleScreen(driver);
-        auto* overlay = driver.scene().emplace<HelpLayer>(step, subStep, screen->find("btn_target"), moveBy);
+        auto* overlay = driver.scene().emplace<HelpLayer>(cue, screen->find("btn_target"), moveBy);
         overlay->setZ(HelpSlot::SubStep{}.z);
         overlay->setOnTap([screen] { screen->find<engine::Label>("status")->setText("继续"); }, true);
     };
 }
 
-const Exhibit talk{"HelpLayer-talk", "new", guide(1, 1)};
-const Exhibit adjutant{"HelpLayer-adjutant", "new", guide(1, 2)};
-const Exhibit counters{"HelpLayer-counters", "new", guide(2, 3)};
-const Exhibit formation{"HelpLayer-formation", "new", guide(2, 2)};
-const Exhibit press{"HelpLayer-press", "new", guide(1, 4)};
-const Exhibit ask{"HelpLayer-ask", "new", guide(7, 1)};
-const Exhibit gesture{"HelpLayer-drag", "new", guide(2, 1, Vec2{120, -120})};
-const Exhibit point{"HelpLayer-point", "new", guide(8, 9)};
-const Exhibit hint{"HelpLayer-hint", "rookie", guide(90, 1)};
-const Exhibit advise{"HelpLayer-advise", "rookie", guide(90, 4)};
+const Exhibit talk{"HelpLayer-talk", "new", guide(Cue::Welcome)};
+const Exhibit adjutant{"HelpLayer-adjutant", "new", guide(Cue::Alarm)};
+const Exhibit counters{"HelpLayer-counters", "new", guide(Cue::ExplainCounters)};
+const Exhibit formation{"HelpLayer-formation", "new", guide(Cue::ExplainRows)};
+const Exhibit press{"HelpLayer-press", "new", guide(Cue::FirstFlight)};
+const Exhibit ask{"HelpLayer-ask", "new", guide(Cue::SecondFlight)};
+const Exhibit gesture{"HelpLayer-drag", "new", guide(Cue::DragUnit, Vec2{120, -120})};
+const Exhibit point{"HelpLayer-point", "new", guide(Cue::ExplainFuel)};
+const Exhibit hint{"HelpLayer-hint", "rookie", guide(Cue::AdvanceMenu)};
+const Exhibit advise{"HelpLayer-advise", "rookie", guide(cueAt(WeakGuide::Advance, 4))};
 
 /// Each press of the screen's first button asks for the same moment's talk.
 const Exhibit trigger{"StoryCheck", "rookie", [](Driver& driver) {

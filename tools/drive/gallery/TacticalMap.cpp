@@ -1,3 +1,4 @@
+#include "client/Global/HelpLogic.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "tools/drive/Gallery.h"
 #include "tools/drive/MapPlay.h"
@@ -20,7 +21,7 @@ Exhibit::Opener playing(std::string mapID, std::string script, MapPlay::Changes 
 /// The tutorial's map, and so many taps on what its guide asks for.
 Exhibit::Opener guided(int taps) {
     return [=](Driver& driver) {
-        runState.HELP_INDEXT = MainMapLayer::kGuideStep - 1;
+        HelpLogic::begin(Lesson::TacticalMap);
         MapPlay::open(driver, "guided");
         driver.expect("HelpLayer");
         for (int tap = 0; tap < taps; ++tap) {

@@ -259,7 +259,7 @@ TEST_F(MapRun, ARaceKeepsItsHealthThroughAPlayedBackBattleAndGoesOn) {
 }
 
 TEST_F(MapRun, AnyTapInTheGuidesHoleMeansWhatItPointsAt) {
-    runState.HELP_INDEXT = MainMapLayer::kGuideStep - 1;
+    HelpLogic::begin(Lesson::TacticalMap);
     open("guided");
     driver.run("repeat 3 hole");
     const Vec2 rim = driver.expect("HelpLayer").as<HelpLayer>()->hole().at({0.98, 0.98});
