@@ -37,6 +37,7 @@ struct Options {
 struct Fault {
     enum class Kind {
         Drop,    ///< The connection is closed instead of an answer.
+        Cut,     ///< It is served, but the connection is closed before its pushes and reply leave.
         Mute,    ///< The request is swallowed.
         Refuse,  ///< It is refused with a warning.
         Delay,   ///< It is served `delayMs` later on the wall clock, or at `heal`.

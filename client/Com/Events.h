@@ -33,6 +33,10 @@ namespace Constant::Event {
 
 // The connection.
 inline constexpr EventName<SocketCode> NETSTATE_CHANGE{"Event_Netstate_Change"};
+/// A reply or a push was not taken in: it could not be read, or it came too late or never.
+inline constexpr EventName<> NET_RECORD_LOST{"NET_RECORD_LOST"};
+/// The player's state has been fetched anew after such a loss: what a screen has fetched itself may be stale too.
+inline constexpr EventName<> NET_RESYNCED{"NET_RESYNCED"};
 
 // The player's state has changed. The data is the push that changed it; an optional one is absent when something else
 // did.

@@ -10,6 +10,10 @@
 #include "client/Global/Pushes/Pushes.h"
 #include "client/Global/Recovery.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
+#include "client/Global/Resync.h"
+#include "client/Global/RunState.h"
+#include "common/Protocol/Snapshot.h"
+#include "engine/Files/Preferences.h"
 #include "engine/UI/Button.h"
 #include "native/Game.h"
 
@@ -27,6 +31,16 @@ void onSdkReport(SdkCode code, const std::string&, const std::string&) {
 
 }  // namespace
 
+EnterGameRequest enterGameRequest() {
+    EnterGameRequest request;
+    request.token = Game::getProtected(Constant::KEY_GAME_TOKEN);
+    request.accountID = engine::preferences::getString(Constant::KEY_GAME_USERNAME);
+    request.roleID = Id::parse(engine::preferences::getString(Constant::KEY_GAME_ROLEID));
+    request.zoneID = chosenServer.GAME_CUR_SERVER_ID;
+    request.zoneName = chosenServer.GAME_CUR_SERVER_NAME;
+    return request;
+}
+
 bool isLoggedIn() {
     return timeScheduler.isActive();
 }
@@ -38,6 +52,7 @@ void init() {
         EventHelper::addListener(Owner::none(), EventName<>{ui::kButtonTouchedEvent},
                                  [] { se::PlayEffect(se::sounds::button_touch); });
         CreatePlayerTips();
+        watchForLosses();
         Game::SDKInit(onSdkReport);
     }
     HelpLogic::create();

@@ -2,7 +2,14 @@
 
 // The life of a login: what is registered at its first snapshot, and let go at its end.
 
+namespace salient {
+struct EnterGameRequest;
+}
+
 namespace salient::PlayerInfo {
+
+/// Asks to enter the chosen server with the stored account and role.
+EnterGameRequest enterGameRequest();
 
 /// Whether the registrations of a login are in place.
 bool isLoggedIn();

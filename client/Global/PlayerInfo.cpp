@@ -9,6 +9,21 @@
 namespace salient::PlayerInfo {
 namespace {
 
+bool holdsItem(const BagGoodsSnap& place) {
+    return place.count > 0 && place.snap;
+}
+
+/// The filled places of the bag whose item has `value` in `field`.
+std::vector<BagGoodsSnap> bagPlacesWith(int GoodsSnap::*field, int value) {
+    std::vector<BagGoodsSnap> places;
+    for (const BagGoodsSnap& place : bagGridList) {
+        if (holdsItem(place) && (*place.snap).*field == value) places.push_back(place);
+    }
+    return places;
+}
+
+}  // namespace
+
 void store(const EnterGameRequest::Reply& snapshot) {
     player = *snapshot.player;
     fightValue = snapshot.fightValue;
@@ -34,21 +49,6 @@ void store(const EnterGameRequest::Reply& snapshot) {
     attainmentAddtions = AchievementParser::getRewardedAddition(attainmentSnaps);
     updateSkillAddtions();
 }
-
-bool holdsItem(const BagGoodsSnap& place) {
-    return place.count > 0 && place.snap;
-}
-
-/// The filled places of the bag whose item has `value` in `field`.
-std::vector<BagGoodsSnap> bagPlacesWith(int GoodsSnap::*field, int value) {
-    std::vector<BagGoodsSnap> places;
-    for (const BagGoodsSnap& place : bagGridList) {
-        if (holdsItem(place) && (*place.snap).*field == value) places.push_back(place);
-    }
-    return places;
-}
-
-}  // namespace
 
 void update(const EnterGameRequest::Reply& snapshot) {
     if (snapshot.player && (!isLoggedIn() || snapshot.player->playerID != player.playerID)) LoginState::reset();

@@ -75,6 +75,8 @@ inline auto& skillAddtions = LoginState::make<std::map<Id, PropertyAddition>>();
 /// Takes in the enter-game snapshot. The first of a login clears what an earlier login left, and starts the push
 /// handlers, the network recovery and the countdowns.
 void update(const EnterGameRequest::Reply& snapshot);
+/// The part of that which replaces the records. The snapshot has its `player`.
+void store(const EnterGameRequest::Reply& snapshot);
 
 /// Null unless the player owns the card. Good until the next push.
 SoldierSnap* findCard(Id soldierID);

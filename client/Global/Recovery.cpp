@@ -3,6 +3,7 @@
 #include "client/Com/Constant.h"
 #include "client/Com/Routes/MessageBox.h"
 #include "client/Global/Login.h"
+#include "client/Global/Resync.h"
 #include "client/Global/RunState.h"
 #include "client/Network/LoadingWidget.h"
 #include "client/Network/NetworkManager.h"
@@ -23,6 +24,8 @@ constexpr int kShortOfDiamonds = 3;
 
 /// From the tap on OK until the new socket reports.
 bool& isReconnecting = LoginState::make<bool>();
+/// From the end of a socket until the server has taken the player back on another.
+bool& isCutOff = LoginState::make<bool>();
 
 std::string describe(SocketCode code) {
     if (code == SocketCode::Error) return "连接错误";
@@ -46,7 +49,9 @@ void resumeLogin() {
     request.token = Game::getProtected(Constant::KEY_GAME_TOKEN);
     const auto onReply = [](const ReconnectRequest::Reply& reply) {
         removeLoading();
-        if (reply.isConnect != 1) giveUp();
+        if (reply.isConnect != 1) return giveUp();
+        isCutOff = false;
+        resync();
     };
     // A socket that has not taken the player back would refuse every request. One that has ended offers a new attempt.
     const auto onLost = [] {
@@ -69,6 +74,7 @@ void onNetState(SocketCode code) {
             giveUp();
         }
     } else if (code != SocketCode::Open && code != SocketCode::Message) {
+        isCutOff = code != SocketCode::Moved;
         stopWaiting();
         removeLoading();
         Routes::showMessageBox(describe(code), BoxStyle::Ok, reconnect);
@@ -86,6 +92,10 @@ void onWarning(const WarningNotify& warning) {
 void CreatePlayerTips() {
     EventHelper::addListener(Owner::none(), Constant::Event::NETSTATE_CHANGE, onNetState);
     NetworkManager::addPushListener<WarningNotify>(Owner::none(), onWarning);
+}
+
+bool isConnected() {
+    return !isCutOff;
 }
 
 void addLoading() {

@@ -6,6 +6,8 @@ namespace salient::PlayerInfo {
 
 /// Starts listening for socket errors, which offer a reconnect, and for the server's warnings.
 void CreatePlayerTips();
+/// False from the loss of the connection until play has been resumed.
+bool isConnected();
 
 /// The wait overlay of the reconnect. There is at most one on a scene.
 void addLoading();

@@ -27,6 +27,7 @@ struct State {
     Subscription claim;  // Active while a claim is in flight.
     int claimIndex = 0;
     std::set<int> waitList;  // The requests whose overlay is still due.
+    std::set<int> overdue;   // Those that have timed out, and may be served yet.
     Ref<LoadingWidget> loading;
     int loadingIndex = 0;
     int packetsOnBus = 0;  // Pushes, and the replies held behind them, that wait for delivery.
@@ -45,9 +46,16 @@ void giveUp(int index) {
     if (dropped && dropped.mapped().onLost && dropped.mapped().owner.isAlive()) base::guarded(dropped.mapped().onLost);
 }
 
+void timeOut(int index) {
+    state.overdue.insert(index);
+    EventHelper::sendEvent(Constant::Event::NET_RECORD_LOST);
+    giveUp(index);
+}
+
 /// For a connection that has ended. It takes its turn on the bus, where replies may still be waiting behind pushes.
 void giveUpAll() {
     state.claim.cancel();
+    state.overdue.clear();
     std::set<int> indexes = state.waitList;
     for (const auto& [index, handler] : state.responseHandler) indexes.insert(index);
     EventHelper::enqueue([indexes = std::move(indexes)] { std::ranges::for_each(indexes, giveUp); });
@@ -56,7 +64,7 @@ void giveUpAll() {
 void addLoading(int index) {
     if (state.waitList.erase(index) == 0 || (state.loading && state.loading->isRunning())) return;
     removeLoading();  // One may lie under a pushed scene.
-    state.loading = Director::get().runningScene()->add(std::make_unique<LoadingWidget>([index] { giveUp(index); }),
+    state.loading = Director::get().runningScene()->add(std::make_unique<LoadingWidget>([index] { timeOut(index); }),
                                                         LoadingWidget::kZ);
     state.loadingIndex = index;
 }
@@ -72,7 +80,7 @@ void waitResponse(int index, float delay) {
 void setDeadline(int index) {
     const auto expire = [index] {
         const auto found = state.responseHandler.find(index);
-        if (found != state.responseHandler.end() && found->second.onLost) giveUp(index);
+        if (found != state.responseHandler.end() && found->second.onLost) timeOut(index);
     };
     Director::get().scheduler().after(Owner::none(), Constant::Network::REQUEST_TIMEOUT + kDeadlineGrace, expire,
                                       TimeBase::Real);
@@ -81,6 +89,7 @@ void setDeadline(int index) {
 void answer(const Packet& reply) {
     EnableSwitch(reply.index);
     removeLoading(reply.index);
+    if (state.overdue.erase(reply.index) > 0) EventHelper::sendEvent(Constant::Event::NET_RECORD_LOST);
     const auto found = state.responseHandler.find(reply.index);
     if (found == state.responseHandler.end()) return base::log("nobody waits for reply {}", reply.index);
 

@@ -51,7 +51,7 @@ template <class Record, class Callback>
 std::function<bool(const Packet&)> decoding(Callback callback) {
     return [callback = std::move(callback)](const Packet& packet) mutable {
         const auto record = packet.as<Record>();
-        if (record) callback(*record);
+        record ? callback(*record) : EventHelper::sendEvent(Constant::Event::NET_RECORD_LOST);
         return record.has_value();
     };
 }

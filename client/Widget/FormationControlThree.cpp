@@ -88,7 +88,9 @@ FormationControlThree::FormationControlThree(Mode mode) : mode_(mode), count_(kS
     };
     placeArrow("Button_3", shape.leftArrow, -1);
     placeArrow("Button_3_0", shape.rightArrow, +1);
-    if (showsOwnLineUp()) uplist();
+    if (!showsOwnLineUp()) return;
+    uplist();
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { uplist(); });
 }
 
 void FormationControlThree::onEnter() {

@@ -226,6 +226,7 @@ private:
     void strike(const Fault& fault, Connection& connection, PackHeader header, const base::Json& fields) {
         switch (fault.kind) {
             case Fault::Kind::Drop: return connection.close();
+            case Fault::Kind::Cut: serve(connection, header, fields); return connection.close();
             case Fault::Kind::Mute: ++connection.muted; return;
             case Fault::Kind::Refuse: return connection.send(answerRefusal(header, {"服务器繁忙，请稍后再试"}));
             case Fault::Kind::Garble: return connection.send(encodeFrame("\xff{garbled"));

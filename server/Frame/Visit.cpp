@@ -62,9 +62,8 @@ std::vector<Packet> Visit::commit(std::string_view requestName, std::optional<Pa
     transaction_.commit();
 
     std::vector<Packet> packets;
-    if (telling_ == Telling::Changes) packets = describeChanges(player_->before_, *player_);
-    if (telling_ == Telling::Everything) packets = describeAll(*player_);
-    const bool pushes = telling_ != Telling::Nothing;
+    const bool pushes = telling_ == Telling::Changes;
+    if (pushes) packets = describeChanges(player_->before_, *player_);
     if (pushes) std::ranges::move(player_->beforeReply_, std::back_inserter(packets));
     if (reply) packets.push_back(std::move(*reply));
     if (pushes) std::ranges::move(player_->afterReply_, std::back_inserter(packets));

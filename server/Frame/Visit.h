@@ -30,7 +30,7 @@ public:
     Player& player();
 
     /// What the client is told about a role's state.
-    enum class Telling { Nothing, Changes, Everything };
+    enum class Telling { Nothing, Changes };
     /// Loads a role and lets it catch up with the clock. A request works on one role at most.
     Player& open(Id roleID, Telling telling);
     /// A new role of the session's user, still empty.

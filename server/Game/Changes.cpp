@@ -35,10 +35,7 @@ constexpr std::pair<Attribute, int TPlayer::*> kAttributes[] = {
 
 class Description {
 public:
-    enum class Scope { Changes, All };
-
-    Description(const Account& before, const Account& after, Scope scope)
-        : before_(before), after_(after), isAll_(scope == Scope::All) {}
+    Description(const Account& before, const Account& after) : before_(before), after_(after) {}
 
     /// Wearers come before what they wear, so that the client knows them by then.
     std::vector<Packet> packets() && {
@@ -65,7 +62,7 @@ private:
     }
 
     void describeValue(AttributeChangeNotify push, int from, int to) {
-        if (from == to && !isAll_) return;
+        if (from == to) return;
         push.src = from;
         push.tar = to;
         push.add = to - from;
@@ -78,10 +75,10 @@ private:
         for (const auto& [attribute, member] : kAttributes) {
             describeValue({.owner = AttributeOwner::Player, .xhpType = attribute}, from.*member, to.*member);
         }
-        if (isAll_ || from.levelPoint != to.levelPoint || before_.pointsInUse != after_.pointsInUse) {
+        if (from.levelPoint != to.levelPoint || before_.pointsInUse != after_.pointsInUse) {
             add(LevelPointNotify{.levelPoint = to.levelPoint, .totalConsume = after_.pointsInUse});
         }
-        if (isAll_ || from.vipLevel != to.vipLevel || from.sumCharge != to.sumCharge) {
+        if (from.vipLevel != to.vipLevel || from.sumCharge != to.sumCharge) {
             add(VipChangeNotify{.pay = to.sumCharge, .vipLevel = to.vipLevel});
         }
     }
@@ -95,7 +92,7 @@ private:
 
         std::vector<SoldierSnap> cards = changed(before_.soldiers, after_.soldiers, &SoldierSnap::soldierID);
         for (SoldierSnap& card : cards) {
-            const bool isNew = !isAll_ && !before_.findSoldier(card.soldierID);
+            const bool isNew = !before_.findSoldier(card.soldierID);
             card.cardStatus = isNew ? CardStatus::Added : CardStatus::Replaced;
         }
         if (!cards.empty()) add(SoldierChangeNotify{.soldierSnapList = cards});
@@ -162,18 +159,14 @@ private:
     void describeAttainments() {
         std::vector<AttainmentSnap> entries = changed(before_.attainments, after_.attainments, &AttainmentSnap::tempID);
         for (AttainmentSnap& entry : entries) {
-            const bool isNew = !isAll_ && !findBy(before_.attainments, &AttainmentSnap::tempID, entry.tempID);
+            const bool isNew = !findBy(before_.attainments, &AttainmentSnap::tempID, entry.tempID);
             entry.status = isNew ? ProgressStatus::New : ProgressStatus::Changed;
         }
         if (!entries.empty()) add(AttainmentNotify{.attainmentSnaps = std::move(entries)});
     }
 
     void describeItems() {
-        if (isAll_) {
-            add(BagChangeNotify{.isReset = true, .bagGoodsSnapList = after_.bag});
-        } else {
-            collectPlaces(before_.bag, after_.bag);
-        }
+        collectPlaces(before_.bag, after_.bag);
         collectPlaces(before_.fragments, after_.fragments);
         if (!places_.empty()) add(BagChangeNotify{.bagGoodsSnapList = std::move(places_)});
     }
@@ -192,7 +185,6 @@ private:
 
     const Account& before_;
     const Account& after_;
-    bool isAll_;
     Places places_;
     std::vector<Packet> packets_;
 };
@@ -200,12 +192,7 @@ private:
 }  // namespace
 
 std::vector<Packet> describeChanges(const Account& before, const Account& after) {
-    return Description(before, after, Description::Scope::Changes).packets();
-}
-
-std::vector<Packet> describeAll(const Account& account) {
-    const Account bare{.record = account.record, .fightValue = account.fightValue};
-    return Description(bare, account, Description::Scope::All).packets();
+    return Description(before, after).packets();
 }
 
 }  // namespace salient::server

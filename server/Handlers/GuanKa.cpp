@@ -108,7 +108,7 @@ GuanKaFinishRequest::Reply finishStage(Player& player, const GuanKaFinishRequest
     if (!given(request.isWin)) return {};
 
     const Row& stage = requirePlayable(player, stageID);
-    // The result screen starts a won map again without entering it anew. Each win is charged, so none comes free.
+    // A won map may be played again without entering it anew. Each win is charged, so none comes free.
     if (!hasMap(stage)) run.stageID = 0;
     const int stars = given(request.starLevel);
     refuseUnless(stars >= 1 && stars <= FightStarCheck::kMaxStars);

@@ -119,8 +119,10 @@ void chooseLeader(Visit& visit, const ChooseLeaderRequest& request) {
     chooseStartingLeader(player, *request.leaderTempID);
 }
 
+/// A connection that is in the game may ask for its own role's snapshot again, as it may ask for anything else.
 EnterGameRequest::Reply enterGame(Visit& visit, const EnterGameRequest& request) {
-    if (!authenticate(visit, request.token, given(request.accountID))) return {.result = kEnterBadToken};
+    const bool isInGame = visit.session.roleID && request.roleID == visit.session.roleID;
+    if (!isInGame && !authenticate(visit, request.token, given(request.accountID))) return {.result = kEnterBadToken};
     if (request.zoneID != visit.session.zoneID || !isZoneOpen(visit)) return {.result = kEnterFailed};
     if (!roleOf(visit) || request.roleID != roleOf(visit)) return {.result = kEnterNoSuchRole};
     visit.session.roleID = *request.roleID;
@@ -151,7 +153,7 @@ EnterGameRequest::Reply enterGame(Visit& visit, const EnterGameRequest& request)
 ReconnectRequest::Reply reconnect(Visit& visit, const ReconnectRequest& request) {
     if (!authenticate(visit, request.token, std::nullopt) || !isZoneOpen(visit) || !roleOf(visit)) return {};
     visit.session.roleID = roleOf(visit);
-    visit.open(visit.session.roleID, Visit::Telling::Everything);
+    visit.open(visit.session.roleID, Visit::Telling::Changes);
     return {.isConnect = 1};
 }
 

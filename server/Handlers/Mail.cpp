@@ -29,8 +29,7 @@ MailSnap& requireMail(Player& player, const std::optional<Id>& mailID) {
 }
 
 void pushUnreadCount(Player& player) {
-    player.push(
-        UnreadMailNotify{.number = static_cast<int>(std::ranges::count(mailsOf(player), false, &MailSnap::isRead))});
+    player.push(UnreadMailNotify{.number = countUnreadMail(player)});
 }
 
 GetAllMailRequest::Reply listMail(Player& player, const GetAllMailRequest&) {
@@ -84,6 +83,10 @@ void sendMail(Player& player, MailSnap mail) {
     mails.push_back(mail);
     player.push(NewMailNotify{.snap = std::move(mail)});
     pushUnreadCount(player);
+}
+
+int countUnreadMail(Player& player) {
+    return static_cast<int>(std::ranges::count(mailsOf(player), false, &MailSnap::isRead));
 }
 
 }  // namespace salient::server

@@ -84,16 +84,17 @@ TEST(Login, EveryRoadChecksTheToken) {
     EXPECT_TRUE(client.ask(BuyPowerRequest{}).refused);
 }
 
-TEST(Login, AReconnectRestatesWhatTheClientMayHaveMissed) {
+TEST(Login, AResumedConnectionMayAskForItsSnapshotAgain) {
     TestPlayer client;
     client.edit([](Player& player) { take(player, coins(player.record.money)); });
     client.session = {.zoneID = 1};
     EXPECT_EQ(client.ask(ReconnectRequest{.token = client.credentials.token}).isConnect, 1);
-    const auto attributes = client.pushes<AttributeChangeNotify>();
-    EXPECT_EQ(findBy(attributes, &AttributeChangeNotify::xhpType, Attribute::Money)->tar, 0);
-    EXPECT_TRUE(client.pushes<BagChangeNotify>().at(0).isReset);
-    EXPECT_TRUE(client.pushes<FightValueNotify>().empty());
     EXPECT_FALSE(client.ask(GetAllGuideRequest{}).refused);
+
+    client.world.store.revokeTokens();
+    EXPECT_EQ(client.enter().player.value().money, 0);
+    client.session = {.zoneID = 1};
+    EXPECT_EQ(client.enter().result, -2);
 }
 
 TEST(Guide, StepsAreASetWithoutTheTrackingSteps) {

@@ -67,11 +67,12 @@ void Driver::login(std::string_view account, Landing landing) {
 
     showEmptyScene();
     NetworkManager::connect(chosenServer.GAME_SERVER_IP_ADDRESS, chosenServer.GAME_SERVER_IP_PORT);
-    NetworkManager::sendPack(&scene(), Entry::request(), Wait::None, [](const EnterGameRequest::Reply& reply) {
-        base::require(reply.result == Constant::RESULT_NORMAL, "entering the game gave result {}", reply.result);
-        Entry::begin(reply);
-        ShowRedPoint::init();
-    });
+    NetworkManager::sendPack(
+        &scene(), PlayerInfo::enterGameRequest(), Wait::None, [](const EnterGameRequest::Reply& reply) {
+            base::require(reply.result == Constant::RESULT_NORMAL, "entering the game gave result {}", reply.result);
+            Entry::begin(reply);
+            ShowRedPoint::init();
+        });
     waitUntil(PlayerInfo::isLoggedIn, "the snapshot");
     catchUp();
     if (landing == Landing::Town) Director::get().replaceScene(Routes::townScene());

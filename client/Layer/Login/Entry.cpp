@@ -6,7 +6,6 @@
 #include "client/Com/Routes/MessageBox.h"
 #include "client/Global/MsgQueue.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/RunState.h"
 #include "engine/Files/Preferences.h"
 #include "native/Game.h"
 
@@ -28,16 +27,6 @@ void watchConnection(Owner screen) {
         if (code != SocketCode::Error && code != SocketCode::Closed) return;
         Routes::showMessageBox("与服务器连接断开", Routes::BoxStyle::Ok, Routes::openWelcome);
     });
-}
-
-EnterGameRequest request() {
-    EnterGameRequest request;
-    request.token = Game::getProtected(Constant::KEY_GAME_TOKEN);
-    request.accountID = preferences::getString(Constant::KEY_GAME_USERNAME);
-    request.roleID = Id::parse(preferences::getString(Constant::KEY_GAME_ROLEID));
-    request.zoneID = chosenServer.GAME_CUR_SERVER_ID;
-    request.zoneName = chosenServer.GAME_CUR_SERVER_NAME;
-    return request;
 }
 
 void begin(const EnterGameRequest::Reply& snapshot) {

@@ -16,9 +16,6 @@ void storeRole(Id roleID);
 /// back to the start screen.
 void watchConnection(engine::Owner screen);
 
-/// Asks to enter the chosen server with the stored account and role.
-EnterGameRequest request();
-
 /// Makes the snapshot the player's state.
 void begin(const EnterGameRequest::Reply& snapshot);
 

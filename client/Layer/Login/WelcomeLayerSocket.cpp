@@ -7,6 +7,7 @@
 #include "client/Com/Constant.h"
 #include "client/Com/Identity.h"
 #include "client/Com/Routes/Login.h"
+#include "client/Global/Login.h"
 #include "client/Global/RunState.h"
 #include "client/Global/Settings.h"
 #include "client/Layer/Login/Entry.h"
@@ -205,7 +206,7 @@ void WelcomeLayer::loadUserInfo() {
         Entry::begin(reply);
         Entry::newLoadResource();
     };
-    NetworkManager::sendPack(this, Entry::request(), Wait::None, answered, [this] { offerLoginAgain(); });
+    NetworkManager::sendPack(this, PlayerInfo::enterGameRequest(), Wait::None, answered, [this] { offerLoginAgain(); });
 }
 
 }  // namespace salient

@@ -5,6 +5,7 @@
 #include "client/Com/EventHelper.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Records.h"
+#include "client/Global/RedPointSystem/MailRed.h"
 #include "client/Layer/Mail/MailDetail.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Geometry.h"
@@ -30,9 +31,8 @@ MailMain::MailMain() {
     list_->setAdapter({.build = cellLayout("res/ncsui/vwk_mail_item.json"),
                        .fill = [this](Cell& cell, const MailSnap& mail) { fill(cell, mail); }});
 
-    NetworkManager::sendPack(this, GetAllMailRequest{}, Wait::None, [this](const GetAllMailRequest::Reply& reply) {
-        if (!reply.refused) show(reply.mailSnaps);
-    });
+    fetch();
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { fetch(); });
     EventHelper::addListener(this, Constant::Event::NET_MAIL_UPDATE, [this](const NewMailNotify& push) {
         std::vector<MailSnap> mails = list_->array();
         storeRecord(mails, &MailSnap::mailID, push.snap);
@@ -40,6 +40,14 @@ MailMain::MailMain() {
     });
     // The count follows a new mail in a push of its own.
     EventHelper::addListener(this, Constant::Event::NET_MAIL_NUM_UPDATE, [this] { showCounts(); });
+}
+
+void MailMain::fetch() {
+    NetworkManager::sendPack(this, GetAllMailRequest{}, Wait::None, [this](const GetAllMailRequest::Reply& reply) {
+        if (reply.refused) return;
+        MailRed::countUnread(reply.mailSnaps);
+        show(reply.mailSnaps);
+    });
 }
 
 void MailMain::sort(std::vector<MailSnap>& mails) {
@@ -80,17 +88,22 @@ void MailMain::fill(Cell& cell, const MailSnap& mail) {
 }
 
 void MailMain::open(Id mailID) {
-    NetworkManager::sendPack(this, LookMailRequest{.mailID = mailID}, Wait::AtOnce,
-                             [this, mailID](const ReplyRecord& reply) {
-                                 MailSnap* mail = findRecord(list_->array(), &MailSnap::mailID, mailID);
-                                 if (reply.refused || !mail) return;
-                                 if (!std::exchange(mail->isRead, true)) {
-                                     --PlayerInfo::mailUnreadNum;
-                                     list_->updateModify();
-                                     showCounts();
-                                 }
-                                 MailDetail::create(*mail)->setCallBack(this, [this, mailID] { remove(mailID); });
-                             });
+    const auto onReply = [self = Ref(this), mailID](const ReplyRecord& reply) {
+        if (reply.refused) return;
+        // The mail has been read even if the screen is gone, and with it the list that tells whether it was before.
+        self ? self->showRead(mailID) : MailRed::updateNewMail();
+    };
+    NetworkManager::sendPack(Owner::none(), LookMailRequest{.mailID = mailID}, Wait::AtOnce, onReply);
+}
+
+void MailMain::showRead(Id mailID) {
+    MailSnap* mail = findRecord(list_->array(), &MailSnap::mailID, mailID);
+    if (!mail) return;
+    if (!std::exchange(mail->isRead, true)) {
+        MailRed::countUnread(list_->array());
+        list_->updateModify();
+    }
+    MailDetail::create(*mail)->setCallBack(this, [this, mailID] { remove(mailID); });
 }
 
 void MailMain::remove(Id mailID) {

@@ -19,10 +19,12 @@ public:
     std::string getLabelNum() const;
 
 private:
+    void fetch();
     void show(std::vector<MailSnap> mails);
     void showCounts();
     void fill(Cell& cell, const MailSnap& mail);
     void open(Id mailID);
+    void showRead(Id mailID);
     void remove(Id mailID);
 
     Ref<Node> panel_;

@@ -1,5 +1,6 @@
 #include "client/Layer/Result/ResultExits.h"
 
+#include "client/Com/Constant.h"
 #include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Battle.h"
 #include "client/Com/Routes/Campaign.h"
@@ -11,6 +12,7 @@
 #include "client/Scene/FightScene.h"
 #include "client/Widget/CloudLoading.h"
 #include "common/Protocol/DuoBao.h"
+#include "common/Protocol/GuanKa.h"
 #include "engine/Scene/Transitions.h"
 
 namespace salient {
@@ -22,6 +24,10 @@ void giveUpOnMap(MapExit wish) {
     runState.NEED_RETURN_MAP = false;
     runState.GAME_MAP_NEEDREPLACE = wish;
     Director::get().popScene();
+}
+
+void reopenMap() {
+    CloudLoading::createAndRun([stage = *runState.GAME_LAST_MAP] { return Routes::tacticalMapScene(stage); });
 }
 
 void playEncounter(const FuckVsSnap& offer) {
@@ -53,9 +59,21 @@ void ResultExits::replayFight() {
         EventHelper::sendEvent(Constant::Event::NET_RESTART_FIGHT);
     } else if (runState.NEED_RETURN_MAP) {
         giveUpOnMap(MapExit::Retry);
+    } else if (isWin_) {
+        enterMapAgain();
     } else {
-        CloudLoading::createAndRun([stage = *runState.GAME_LAST_MAP] { return Routes::tacticalMapScene(stage); });
+        reopenMap();
     }
+}
+
+/// The win has used up stamina and an attempt. The player must hear now, not after the map, if he has none left.
+void ResultExits::enterMapAgain() {
+    const auto unlock = [this] { isBusy_ = false; };
+    const auto onReply = [unlock](const EnterGuanKaRequest::Reply& reply) {
+        reply.result == Constant::Network::CODE_SUCCESS ? reopenMap() : unlock();
+    };
+    NetworkManager::sendPack(screen_, EnterGuanKaRequest{.guanKaTempID = runState.GAME_LAST_MAP}, Wait::AtOnce, onReply,
+                             unlock);
 }
 
 void ResultExits::leaveFight() {

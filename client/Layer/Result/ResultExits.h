@@ -21,6 +21,7 @@ public:
     std::optional<FuckVsSnap> offer;
 
 private:
+    void enterMapAgain();
     void robAgain() const;
 
     Owner screen_;

@@ -73,7 +73,7 @@ const Node* MainMapLayer::pieceOf(Cue cue) const {
 }
 
 std::optional<Tile> MainMapLayer::pointedTile() const {
-    const Node* piece = isGuided() ? pieceOf(HelpLogic::shownCue()) : nullptr;
+    const Node* piece = isGuided() && help_ && help_->isVisible() ? pieceOf(HelpLogic::shownCue()) : nullptr;
     if (!piece) return std::nullopt;
     return mapBmu_->board().getTankInTitle(*piece);
 }
@@ -105,14 +105,24 @@ void MainMapLayer::hideHelp() {
 void MainMapLayer::notice(Deed deed) {
     if (!isGuided() || std::ranges::count(kAwaited, std::pair{HelpLogic::shownCue(), deed}) == 0) return;
     showHelpLayer();
-    if (deed == Deed::ConfirmedAttack || deed == Deed::ConfirmedWalk) runState.HELP_LOCK_MAP = true;
+    const bool isMove = deed == Deed::ConfirmedAttack || deed == Deed::ConfirmedWalk;
+    if (isMove && mapBmu_->loop().isBusy()) runState.HELP_LOCK_MAP = true;
 }
 
 void MainMapLayer::noticeKill() {
+    delay(kAfterKillSeconds, [this] { goOn(); });
+}
+
+void MainMapLayer::noticeTurn() {
+    if (!runState.HELP_LOCK_MAP) return;
     delay(kAfterKillSeconds, [this] {
-        runState.HELP_LOCK_MAP = false;
-        showHelpLayer();
+        if (runState.HELP_LOCK_MAP) goOn();
     });
+}
+
+void MainMapLayer::goOn() {
+    runState.HELP_LOCK_MAP = false;
+    showHelpLayer();
 }
 
 void MainMapLayer::showLocalHelpLayer(Cue cue) {

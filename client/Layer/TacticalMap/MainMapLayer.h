@@ -30,8 +30,10 @@ public:
     /// Goes on if the sub-step on show asked for this. A confirmed move locks the map until an enemy falls.
     void notice(Deed deed);
     void noticeKill();
+    /// The player's turn has come again. A move that felled nobody unlocks the map too, or nothing ever would.
+    void noticeTurn();
     /// The tile that the guide points at, if it points at one. Its hole is larger than a tile, and a move to any other
-    /// would leave the map locked.
+    /// would miss the lesson.
     std::optional<Tile> pointedTile() const;
 
     /// Shows a sub-step of the hint at auto-play, if that applies.
@@ -40,6 +42,7 @@ public:
     void closeLocalHelp();
 
 private:
+    void goOn();
     Vec2 targetOf(Cue cue) const;
     const Node* pieceOf(Cue cue) const;
 

@@ -66,6 +66,7 @@ void TurnLoop::gamePause() {
     runState.GAME_HERO_STAND = true;
     map_.camera().zoomOut();
     map_.display().resetOpactity(true);
+    map_.guide().noticeTurn();
 }
 
 // Walking

@@ -5,12 +5,23 @@
 #include <gtest/gtest.h>
 
 #include "client/Global/PlayerInfo.h"
+#include "client/Layer/Result/LuckyDraw.h"
 #include "client/Widget/Card/AwardShow.h"
 #include "server/Game/Awards.h"
 #include "tools/drive/Target.h"
 
 namespace salient {
 namespace {
+
+/// Of these cards only the crate is said to be won.
+void turnLuckyCard(Scene& scene) {
+    const int goods = static_cast<int>(Constant::TYPETAB::GOODS);
+    const std::vector<GuanKaRandomSnap> cards{{goods, 8001, 1, false, false}, {goods, 8302, 1, false, true}};
+    auto* draw = scene.add(std::make_unique<LuckyDraw>(cards, LuckyDraw::Events{.picked = [] {}}), OverlayZ::kModal);
+    draw->setPosition(Director::get().visibleRect().center());
+    Director::get().touches().press(draw->middleCard()->worldBounds().center());
+    Director::get().touches().release(draw->middleCard()->worldBounds().center());
+}
 
 TEST(Monkey, NoticesEachKindOfBreakage) {
     const std::pair<const char*, std::function<void(Scene&)>> cases[] = {
@@ -19,6 +30,7 @@ TEST(Monkey, NoticesEachKindOfBreakage) {
              scene.add(std::make_unique<AwardShow>(std::vector(5, server::goods(8302, 1)), "任务奖励"),
                        OverlayZ::kPopup);
          }},
+        {"*award 1,8302 were shown, but 0 were granted*", turnLuckyCard},
         {"*differs from the server; merit*", [](Scene&) { PlayerInfo::player.honor += 7; }},
         {"*did not lead back to the town*", [](Scene&) { Director::get().replaceScene(std::make_unique<Scene>()); }},
     };

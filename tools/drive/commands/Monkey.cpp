@@ -1,10 +1,11 @@
-// Script commands that let the monkey loose.
+// Script commands that let the monkey loose, or make its checks.
 
 #include "tools/drive/monkey/Monkey.h"
 
 #include "base/Error.h"
 #include "tools/drive/Gallery.h"
 #include "tools/drive/Target.h"
+#include "tools/drive/monkey/Mirror.h"
 
 namespace drive {
 namespace {
@@ -39,6 +40,10 @@ void playExhibits(Driver& driver, const Args& args) {
 const Command monkey{"monkey", "TAPS [EXHIBIT-PATTERN]", [](Driver& driver, const Args& args) {
                          (args.size() > 1 ? playExhibits : playHere)(driver, args);
                      }};
+
+const Command agree{"agree", "[SECONDS]", [](Driver& driver, const Args& args) {
+                        awaitAgreement(driver, args.numberOr(0, Driver::kPatience));
+                    }};
 
 }  // namespace
 }  // namespace drive

@@ -93,25 +93,26 @@ const Command login{"login", "ACCOUNT [backdrop]", [](Driver& driver, const Args
                                      args.size() > 1 ? choose(landings, args.text(1)) : Driver::Landing::Town);
                     }};
 
-const Command faults{
-    "server",
-    "drop|mute|refuse|damage|garble [REQUEST [TIMES]] | delay SECONDS [REQUEST [TIMES]] | outage SERVICE HOW | heal | "
-    "disconnect | revoke | clock SECONDS | update VERSION | force-update",
-    oneOf({
-        {"drop", injecting(Fault::Kind::Drop)},
-        {"mute", injecting(Fault::Kind::Mute)},
-        {"refuse", injecting(Fault::Kind::Refuse)},
-        {"damage", injecting(Fault::Kind::Damage)},
-        {"garble", injecting(Fault::Kind::Garble)},
-        {"delay", delay},
-        {"outage", outage},
-        {"heal", [](Driver& driver, const Args&) { driver.server().heal(); }},
-        {"disconnect", disconnect},
-        {"revoke", [](Driver& driver, const Args&) { driver.server().revokeTokens(); }},
-        {"clock", moveClock},
-        {"update", offerUpdate},
-        {"force-update", [](Driver& driver, const Args&) { driver.server().forceUpdate(); }},
-    })};
+const Command faults{"server",
+                     "drop|cut|mute|refuse|damage|garble [REQUEST [TIMES]] | delay SECONDS [REQUEST [TIMES]] | outage "
+                     "SERVICE HOW | heal | "
+                     "disconnect | revoke | clock SECONDS | update VERSION | force-update",
+                     oneOf({
+                         {"drop", injecting(Fault::Kind::Drop)},
+                         {"cut", injecting(Fault::Kind::Cut)},
+                         {"mute", injecting(Fault::Kind::Mute)},
+                         {"refuse", injecting(Fault::Kind::Refuse)},
+                         {"damage", injecting(Fault::Kind::Damage)},
+                         {"garble", injecting(Fault::Kind::Garble)},
+                         {"delay", delay},
+                         {"outage", outage},
+                         {"heal", [](Driver& driver, const Args&) { driver.server().heal(); }},
+                         {"disconnect", disconnect},
+                         {"revoke", [](Driver& driver, const Args&) { driver.server().revokeTokens(); }},
+                         {"clock", moveClock},
+                         {"update", offerUpdate},
+                         {"force-update", [](Driver& driver, const Args&) { driver.server().forceUpdate(); }},
+                     })};
 
 const Command zones{"zones", "COUNT", [](Driver& driver, const Args& args) {
                         DriverOptions options = driver.options();

@@ -16,10 +16,12 @@ namespace drive {
 namespace {
 
 /// The screens on which every card is something that the player has just received.
-constexpr std::string_view kRewardScreens[] = {"AwardShow", "WipeOutLayer", "EvnetLayer", "EncounterEndLayer",
-                                               "FightEndWinLayer"};
-/// Within those, the lucky cards also show what might have been, and the army's page what the player had already.
-constexpr std::string_view kNoRewards[] = {"LuckyDraw", "luckyCards", "ArmyGainPanel", "GoodsDetail"};
+constexpr std::string_view kRewardScreens[] = {"AwardShow",         "WipeOutLayer",     "EvnetLayer",
+                                               "EncounterEndLayer", "FightEndWinLayer", "LuckyDraw"};
+/// Within those, the army's page shows what the player had already.
+constexpr std::string_view kNoRewards[] = {"ArmyGainPanel", "GoodsDetail"};
+/// The cover of a lucky card on a result screen.
+constexpr int kLuckyCoverTag = 11954;
 
 /// The item rows that draw the currencies.
 const std::map<int, TYPETAB> kCurrencyItems{{1, TYPETAB::GOOLD}, {2, TYPETAB::MONEY}, {3, TYPETAB::GONGXUN}};
@@ -49,11 +51,21 @@ Ledger::Amounts holdingsOf(const server::Account& account) {
     return held;
 }
 
+/// Lucky cards also show what might have been. Such a card has a cover, even if that has yet to fade in.
+bool isMissedCard(const Node& card) {
+    const Node* holder = card.parent();
+    if (!holder) return false;
+    if (const Node* cover = holder->tryChild(kLuckyCoverTag)) return cover->child("Image")->isVisible();
+    if (holder->name() != "luckyCards") return false;
+    return std::ranges::any_of(holder->parent()->child("covers")->children(),
+                               [&](const Node* cover) { return cover->isVisible() && cover->x() == card.x(); });
+}
+
 /// The reward screen that a card belongs to, or null.
 Node* rewardScreenOf(const Node& card) {
     for (Node* node = card.parent(); node; node = node->parent()) {
         const std::string name = node->className();
-        if (std::ranges::count(kNoRewards, name) + std::ranges::count(kNoRewards, node->name()) > 0) break;
+        if (std::ranges::count(kNoRewards, name) > 0) break;
         if (std::ranges::count(kRewardScreens, name) > 0) return node;
     }
     return nullptr;
@@ -98,7 +110,7 @@ void Ledger::audit() {
     std::map<Node*, Amounts> now;
     for (Node* node : shownNodes()) {
         const auto* card = dynamic_cast<MiniNewCard*>(node);
-        Node* screen = card && card->data() ? rewardScreenOf(*card) : nullptr;
+        Node* screen = card && card->data() && !isMissedCard(*card) ? rewardScreenOf(*card) : nullptr;
         if (screen) now[screen][kindOf(card->type(), card->id())] += card->data()->count;
     }
     if (now.empty()) return;

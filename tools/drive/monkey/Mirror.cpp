@@ -4,7 +4,10 @@
 
 #include "base/Error.h"
 #include "client/Global/PlayerInfo.h"
-#include "server/Game/Player.h"
+#include "common/Data/Tool.h"
+#include "server/Game/Events.h"
+#include "server/Game/Post.h"
+#include "server/Server.h"
 #include "tools/drive/Driver.h"
 
 using namespace salient;
@@ -15,23 +18,93 @@ namespace {
 /// Numbers by what they count. One that is missing is 0.
 using Facts = std::map<std::string, std::int64_t>;
 
-/// The client's state, in the server's shape.
-server::Account clientAccount() {
+/// What the client knows of a player.
+struct Picture {
+    server::Account account;
+    std::vector<TaskSnap> tasks;
+    int blackMarket = 0;
+    int unreadMail = 0;
+};
+
+Picture clientPicture() {
     using namespace PlayerInfo;
     server::Account account{.record = player,
                             .fightValue = fightValue,
                             .pointsInUse = currentPoint,
+                            .titleID = titleID,
                             .soldierSplits = soldierSplitSnapList,
+                            .leaderSplits = leaderSplitSnapList,
+                            .formation = formationGridSnapList,
                             .bag = bagGridList,
+                            .fragments = commanderEquipSplictList,
                             .stages = guanKaSnapList,
                             .attainments = attainmentSnaps};
     for (const auto& [soldierID, card] : soldierSnapList) account.soldiers.push_back(card);
-    return account;
+    for (const CommanderEntry& commander : commanderList) {
+        if (!commander.isUnLock) continue;
+        account.leaders.push_back({.tempID = commander.leaderTempID,
+                                   .jieDuan = commander.jieDuan,
+                                   .isUse = commander.isFight,
+                                   .level = commander.level,
+                                   .exp = commander.exp});
+    }
+    return {account, {newTaskSnaps.begin(), newTaskSnaps.end()}, unLock, mailUnreadNum};
 }
 
-/// The line-up, the title and the avatar are left out: only a reply tells of their change, so a lost one leaves the
-/// client behind until it next saves them. It saves the line-up before every battle.
-Facts factsOf(const server::Account& account) {
+Picture serverPicture(server::Player& player) {
+    EnterGameRequest::Reply features;
+    player.announce(server::Entering{features});
+    return {player, features.attainmentSnapList, features.unLock, server::countUnreadMail(player)};
+}
+
+void count(Facts& facts, std::string_view what, int id, int amount) {
+    facts[fmt::format("{} {}", what, id)] += amount;
+}
+
+void countArmy(Facts& facts, const server::Account& account) {
+    for (const SoldierSnap& card : account.soldiers) {
+        count(facts, "levels of troop", card.tempID, card.level);
+        count(facts, "experience of troop", card.tempID, card.exp);
+    }
+    for (const FormationGridSnap& slot : account.formation)
+        facts[fmt::format("slot of card {}", slot.soldierID.text())] += slot.serial;
+    for (const LeaderSnap& leader : account.leaders) {
+        count(facts, "rank of commander", leader.tempID, leader.jieDuan);
+        count(facts, "level of commander", leader.tempID, leader.level);
+        count(facts, "experience of commander", leader.tempID, leader.exp);
+        count(facts, "use of commander", leader.tempID, leader.isUse);
+    }
+}
+
+void countGoods(Facts& facts, const server::Account& account) {
+    for (const SplitSnap& split : account.soldierSplits)
+        count(facts, "fragments of troop", split.tempID, split.splitCount);
+    for (const SplitSnap& split : account.leaderSplits)
+        count(facts, "fragments of commander", split.tempID, split.splitCount);
+    for (const auto* places : {&account.bag, &account.fragments}) {
+        for (const BagGoodsSnap& place : *places) {
+            if (place.snap) count(facts, "item", place.snap->goodsTempID, place.count);
+        }
+    }
+}
+
+void countProgress(Facts& facts, const Picture& picture) {
+    for (const GuanKaSnap& stage : picture.account.stages) {
+        count(facts, "openness of stage", stage.guanKaTempID, 1);
+        count(facts, "stars of stage", stage.guanKaTempID, stage.maxPassStar);
+        count(facts, "attempts at stage", stage.guanKaTempID, stage.passTimesDay);
+        count(facts, "markers on stage", stage.guanKaTempID, stage.goldTan + stage.silverTan + stage.redTan);
+    }
+    for (const AttainmentSnap& achievement : picture.account.attainments)
+        count(facts, "state of achievement", achievement.tempID, achievement.finish + achievement.reward);
+    for (const TaskSnap& task : picture.tasks) {
+        count(facts, "state of task", task.tempID, 1 + task.finish);
+        count(facts, "progress of task", task.tempID, task.conditionOne + task.conditionTwo);
+    }
+}
+
+Facts factsOf(const Picture& picture) {
+    const server::Account& account = picture.account;
     const TPlayer& record = account.record;
     Facts facts{{"level", record.level},
                 {"experience", record.exp},
@@ -40,41 +113,41 @@ Facts factsOf(const server::Account& account) {
                 {"merit", record.honor},
                 {"stamina", record.tiLi + record.buyTiLi},
                 {"VIP level", record.vipLevel},
+                {"avatar", Tool::toInt(record.headIcon)},
+                {"title", account.titleID},
                 {"fight value", account.fightValue},
-                {"command points in use", account.pointsInUse}};
-    const auto count = [&](std::string_view what, int id, int amount) {
-        facts[fmt::format("{} {}", what, id)] += amount;
-    };
-    for (const SoldierSnap& card : account.soldiers) {
-        count("levels of troop", card.tempID, card.level);
-        count("experience of troop", card.tempID, card.exp);
-    }
-    for (const SplitSnap& split : account.soldierSplits) count("fragments of", split.tempID, split.splitCount);
-    for (const BagGoodsSnap& place : account.bag) {
-        if (place.snap) count("item", place.snap->goodsTempID, place.count);
-    }
-    for (const GuanKaSnap& stage : account.stages) {
-        count("openness of stage", stage.guanKaTempID, 1);
-        count("stars of stage", stage.guanKaTempID, stage.maxPassStar);
-        count("attempts at stage", stage.guanKaTempID, stage.passTimesDay);
-        count("markers on stage", stage.guanKaTempID, stage.goldTan + stage.silverTan + stage.redTan);
-    }
-    for (const AttainmentSnap& achievement : account.attainments)
-        count("state of achievement", achievement.tempID, achievement.finish + achievement.reward);
+                {"command points in use", account.pointsInUse},
+                {"black market", picture.blackMarket},
+                {"unread mail", picture.unreadMail}};
+    countArmy(facts, account);
+    countGoods(facts, account);
+    countProgress(facts, picture);
     return facts;
 }
 
-}  // namespace
-
-void requireClientMirrorsServer(Driver& driver) {
+/// Empty when there are none.
+std::string listDifferences(Driver& driver) {
+    if (!driver.server().hasPlayer()) return "; it is not in the game";
     Facts saved;
-    driver.editPlayer([&](server::Player& player) { saved = factsOf(player); });
-    Facts known = factsOf(clientAccount());
+    driver.editPlayer([&](server::Player& player) { saved = factsOf(serverPicture(player)); });
+    Facts known = factsOf(clientPicture());
 
     for (const auto& [what, value] : known) saved.try_emplace(what);
     std::string differences;
     for (const auto& [what, value] : saved) {
         if (known[what] != value) differences += fmt::format("; {} is {}, not {}", what, known[what], value);
+    }
+    return differences;
+}
+
+}  // namespace
+
+void awaitAgreement(Driver& driver, double seconds) {
+    std::string differences = listDifferences(driver);
+    for (double waited = 0; !differences.empty() && waited < seconds; differences = listDifferences(driver)) {
+        const double pause = std::min(1 + waited, seconds - waited);
+        driver.wait(pause);
+        waited += pause;
     }
     base::require(differences.empty(), "the client differs from the server{}", differences);
 }

@@ -4,8 +4,8 @@ namespace drive {
 
 class Driver;
 
-/// Throws, listing the differences, unless the client's picture of the player is what the local server has saved.
-/// The player is in the game, and no request is in flight.
-void requireClientMirrorsServer(Driver& driver);
+/// Plays until the client's picture of the player is what the local server has saved. Throws, listing the differences,
+/// if that takes longer than `seconds`. The server is sound.
+void awaitAgreement(Driver& driver, double seconds);
 
 }  // namespace drive

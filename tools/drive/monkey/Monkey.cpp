@@ -18,13 +18,16 @@ constexpr int kShortestRound = 30;
 constexpr int kLongestRound = 400;
 /// Half a second each: enough to sit out time-outs, a battle and the road of a new role.
 constexpr int kMostTouchesHome = 1200;
+/// Enough for a time-out, and for the pause that follows a stormy round's failed attempts at a resync.
+constexpr double kAgreementSeconds = 300;
 
 /// A round is calm, troubled or stormy: this many of its touches come with a fault.
 constexpr double kFaultShares[] = {0, 0.02, 0.02, 0.06};
 
 /// These lie in wait for the next requests: often more than one, to strike what follows from the first as well.
-constexpr std::string_view kRequestFaults[] = {"drop",   "garble",    "mute",    "refuse",  "refuse",  "damage",
-                                               "damage", "delay 0.3", "delay 1", "delay 3", "delay 35"};
+constexpr std::string_view kRequestFaults[] = {"drop",    "cut",     "cut",     "garble", "mute",
+                                               "refuse",  "refuse",  "damage",  "damage", "delay 0.3",
+                                               "delay 1", "delay 3", "delay 35"};
 constexpr int kRequestsStruck[] = {1, 1, 1, 2, 3};
 constexpr std::string_view kOtherFaults[] = {"disconnect", "disconnect", "revoke", "outage root down",
                                              "outage token garbage"};
@@ -77,7 +80,7 @@ void Monkey::goHome() {
         hand_.seekExit();
         noteTouch();
     }
-    requireClientMirrorsServer(driver_);
+    awaitAgreement(driver_, kAgreementSeconds);
     ledger_.close();
 }
 

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "base/Error.h"
+#include "client/Com/EventHelper.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
 #include "client/Global/Troops.h"
@@ -168,6 +169,16 @@ TEST_F(Battle, ARunawayDropsItsItemOnlyWhenItIsKilledInTime) {
     }
     PlayerInfo::initMapStaticData();
     EXPECT_EQ(runState.G_FIGHT_TAOPAO_ID, 0) << "the next stage must not claim it";
+}
+
+TEST_F(Battle, ARetryForgetsTheDropOfTheAttemptBefore) {
+    const Ref<FightLayer> first = &open({.bossID = kBoss, .guankaID = 1, .playCard = Tool::createPlayerCard()});
+    startBattle(driver);
+    playToResult(driver, *first);
+    runState.G_FIGHT_TAOPAO_ID = kBoss;
+    EventHelper::sendEvent(Constant::Event::NET_RESTART_FIGHT);
+    driver.waitUntil([&] { return !first; }, "the new attempt");
+    EXPECT_EQ(runState.G_FIGHT_TAOPAO_ID, 0);
 }
 
 TEST_F(Battle, ATapHurriesTheCombinationsButEachStillGivesItsBonusOnce) {

@@ -1,0 +1,97 @@
+#include "client/Global/Resync.h"
+
+#include "client/Com/Constant.h"
+#include "client/Global/LevelUp.h"
+#include "client/Global/Login.h"
+#include "client/Global/MsgQueue.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/Pushes/Pushes.h"
+#include "client/Global/Records.h"
+#include "client/Global/Recovery.h"
+#include "client/Global/RedPointSystem/CommanderRed.h"
+#include "client/Global/RedPointSystem/MailRed.h"
+#include "client/Global/RedPointSystem/TroopRead.h"
+#include "client/Network/NetworkManager.h"
+#include "common/Protocol/Goods.h"
+#include "common/Protocol/Player.h"
+#include "common/Protocol/Vip.h"
+
+namespace salient::PlayerInfo {
+namespace {
+
+using namespace Constant::Event;
+using EventHelper::sendEvent;
+
+struct Attempts {
+    Subscription next;  ///< Active while one is due.
+    float pause = 0;    ///< Seconds before the next. Each failure shows a warning, so they must grow rare.
+};
+
+Attempts& attempts = LoginState::make<Attempts>();
+
+/// Replaces what the snapshot states, and keeps what only the client or a push knows.
+void restate(EnterGameRequest::Reply snapshot) {
+    if (snapshot.player->level > player.level) popLvUpLayer(player.level, snapshot.player->level);
+    snapshot.player->soldierPoint = player.soldierPoint;
+    snapshot.player->buySoldierPoint = player.buySoldierPoint;
+    const std::vector<TaskEntry> formerTasks = newTaskSnaps;
+    store(snapshot);
+
+    for (TaskEntry& task : newTaskSnaps) {
+        const TaskEntry* former = findRecord(formerTasks, &TaskEntry::tempID, task.tempID);
+        task.isNew = !former || former->isNew;
+    }
+    for (const TaskEntry& former : formerTasks) {
+        if (!findRecord(newTaskSnaps, &TaskEntry::tempID, former.tempID)) MsgQueue::removeMsg(former.tempID);
+    }
+}
+
+void announce() {
+    // Pushes that change nothing still have their red points worked out and their screens redrawn.
+    onBagChange({.isReset = true, .bagGoodsSnapList = bagGridList});
+    onTaskChange({});
+    onAttainmentChange({});
+    TroopRead::checkFormation();
+    TroopRead::updateEquip();
+    TroopRead::updateJinjie();
+    TroopRead::updateStar();
+    TroopRead::updateZhaoMu();
+    CommanderRed::init();
+
+    sendEvent(NET_PLAYER_UPDATE);
+    sendEvent(NET_PLAYER_HAND_CHANGE);
+    sendEvent(NET_CARD_UPDATE);
+    sendEvent(NET_COMMANDER_UPDATE);
+    sendEvent(NET_VIP_UPDATE);
+    sendEvent(NET_RESYNCED);
+}
+
+void onSnapshot(const EnterGameRequest::Reply& snapshot) {
+    if (!isLoggedIn()) return;
+    if (snapshot.refused) return resync();
+    // A server that will not tell it twice is not asked again until the next loss.
+    if (snapshot.result != Constant::RESULT_NORMAL || !snapshot.player) return;
+    restate(snapshot);
+    announce();
+    MailRed::updateNewMail([] { attempts.pause = 0; });
+}
+
+void attempt() {
+    // Without a connection it is the reconnect that calls for the next one.
+    if (!isLoggedIn() || !isConnected()) return;
+    attempts.pause = std::max(1.f, 2 * attempts.pause);
+    NetworkManager::sendPack(Owner::none(), enterGameRequest(), Wait::None, onSnapshot, resync);
+}
+
+}  // namespace
+
+void watchForLosses() {
+    EventHelper::addListener(Owner::none(), NET_RECORD_LOST, resync);
+}
+
+void resync() {
+    if (attempts.next.isActive()) return;
+    attempts.next = Director::get().scheduler().after(Owner::none(), attempts.pause, attempt, TimeBase::Real);
+}
+
+}  // namespace salient::PlayerInfo
