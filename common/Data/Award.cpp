@@ -1,7 +1,5 @@
 #include "common/Data/Award.h"
 
-#include <fmt/format.h>
-
 #include <algorithm>
 
 #include "common/Data/Tool.h"
@@ -44,14 +42,6 @@ std::vector<Award> zipAwards(const std::vector<int>& types, const std::vector<in
         awards.push_back({Constant::TYPETAB{types[i]}, ids[i], counts[i]});
     }
     return awards;
-}
-
-std::string joinAwards(const std::vector<Award>& awards) {
-    std::string text;
-    for (const Award& award : awards) {
-        text += fmt::format("{}{},{},{}", text.empty() ? "" : "|", static_cast<int>(award.type), award.id, award.num);
-    }
-    return text;
 }
 
 std::vector<Material> splitEquipMaterials(std::string_view materials) {

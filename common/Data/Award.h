@@ -38,9 +38,6 @@ Award splitGoods(std::string_view entry);
 std::vector<Award> zipAwards(const std::vector<int>& types, const std::vector<int>& ids,
                              const std::vector<int>& counts);
 
-/// The award string of a list.
-std::string joinAwards(const std::vector<Award>& awards);
-
 /// The materials of a list. An empty entry, and so an empty list, gives a material with id 0.
 std::vector<Material> splitEquipMaterials(std::string_view materials);
 

@@ -32,7 +32,7 @@ Player& Visit::player() {
 
 Player& Visit::open(Id roleID, Telling telling) {
     base::require(!player_, "a request opened two roles");
-    player_ = std::make_unique<Player>(world.store, roleID, session.zoneID, world.random);
+    player_ = std::make_unique<Player>(world.store, roleID, world.random);
     telling_ = telling;
     // A clock that is set back must not bring a day's rewards a second time.
     if (std::int64_t& day = player_->state<Calendar>().day; day < today()) {
@@ -46,7 +46,7 @@ Player& Visit::open(Id roleID, Telling telling) {
 Player& Visit::create(std::string_view name) {
     base::require(!player_, "a request opened two roles");
     const Id roleID = world.store.addRole(session.user, session.zoneID, name);
-    player_ = std::make_unique<Player>(world.store, roleID, session.zoneID, world.random);
+    player_ = std::make_unique<Player>(world.store, roleID, world.random);
     player_->record = {.playerID = roleID, .name = std::string(name), .userName = session.user};
     player_->state<Calendar>().day = today();
     return *player_;
@@ -57,7 +57,6 @@ std::vector<Packet> Visit::commit(std::string_view requestName, std::optional<Pa
         if (!requestName.empty()) player_->announce(RequestServed{requestName});
         player_->settle();
         player_->own_.save();
-        player_->shared_.save();
     }
     transaction_.commit();
 

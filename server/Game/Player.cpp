@@ -5,8 +5,7 @@
 
 namespace salient::server {
 
-Player::Player(Store& store, Id roleID, int zoneID, base::Random& random)
-    : own_(store, roleID), shared_(store, Id{zoneID}), random_(random) {
+Player::Player(Store& store, Id roleID, base::Random& random) : own_(store, roleID), random_(random) {
     Account& account = *this;
     own_.bind("account", account);
     before_ = settled_ = account;

@@ -15,7 +15,7 @@ namespace salient::server {
 /// achievements, VIP.
 class Player : public Account {
 public:
-    Player(Store& store, Id roleID, int zoneID, base::Random& random);
+    Player(Store& store, Id roleID, base::Random& random);
     Player(const Player&) = delete;
     Player& operator=(const Player&) = delete;
 
@@ -26,11 +26,6 @@ public:
     template <class State>
     State& state() {
         return own_.get<State>();
-    }
-    /// The same for state that all roles of the zone share.
-    template <class State>
-    State& zoneState() {
-        return shared_.get<State>();
     }
 
     /// The server's generator. The client's are never used here.
@@ -59,7 +54,6 @@ private:
     friend class Visit;
 
     Documents own_;
-    Documents shared_;
     base::Random& random_;
     Account before_;   ///< As the client knows it.
     Account settled_;  ///< As it was when the derived values were last right.

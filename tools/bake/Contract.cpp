@@ -140,10 +140,6 @@ std::string Content::read(std::string_view name) const {
     return bakery_.read(belowRes(name));
 }
 
-base::Json Content::json(std::string_view name) const {
-    return base::Json::parse(read(name), name);
-}
-
 const std::map<std::string, base::Json, std::less<>>& Content::skeletons() {
     if (!skeletons_.empty()) return skeletons_;
     for (const SkeletonSource& source : SkeletonSources::of(sources()).expand()) {

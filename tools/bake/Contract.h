@@ -78,7 +78,6 @@ public:
     bool hasImage(std::string_view name) const;
     bool hasFile(std::string_view name) const;
     std::string read(std::string_view name) const;
-    base::Json json(std::string_view name) const;
 
     /// Begins checks on a skeleton's animations and events.
     SkeletonCheck skeleton(std::string_view file) { return {*this, file}; }

@@ -142,10 +142,6 @@ bool getCard(Id soldierID) {
     return std::ranges::count(state.newCards, soldierID) > 0;
 }
 
-const std::vector<Id>& newCards() {
-    return state.newCards;
-}
-
 bool clickCard(Id soldierID) {
     return std::erase(state.newCards, soldierID) > 0;
 }

@@ -29,7 +29,6 @@ bool clickFormation(int slot);
 /// Marks a card as new.
 void checkNewCard(Id soldierID);
 bool getCard(Id soldierID);
-const std::vector<Id>& newCards();
 /// Clears a card's mark; true when it had one.
 bool clickCard(Id soldierID);
 

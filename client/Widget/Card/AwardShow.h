@@ -12,7 +12,7 @@ namespace salient {
 
 /// The popup that shows what the player has just received. The caller adds it to the scene:
 ///
-///     runningScene().add(std::make_unique<AwardShow>(toAwardItems(reply.awards), "领取物品"), OverlayZ::kDetail);
+///     runningScene().add(std::make_unique<AwardShow>(awards, "领取物品"), OverlayZ::kDetail);
 ///
 /// Closing it sends `NET_TASK_AWARD_CLOSE`.
 class AwardShow : public Veil {

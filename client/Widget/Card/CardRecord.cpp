@@ -10,12 +10,6 @@ namespace salient {
 
 using Constant::TYPETAB;
 
-std::vector<AwardItem> toAwardItems(std::span<const AwardSnap> awards) {
-    std::vector<AwardItem> items;
-    for (const AwardSnap& award : awards) items.push_back({TYPETAB{award.type}, award.id, award.number});
-    return items;
-}
-
 CardSnap CardSnap::of(const SoldierSnap& card) {
     return {card.tempID, card.level, card.jieDuan, card.star, card.fightValue};
 }

@@ -12,14 +12,12 @@
 // What the cards look up about the things that they show.
 namespace salient {
 
-struct AwardSnap;
 struct EmploySnap;
 struct GoodsSnap;
 struct SoldierSnap;
 
-/// Reward popups and card lists take the awards of award strings as they are, and the server's converted.
+/// Reward popups and card lists take the awards of award strings as they are.
 using AwardItem = Award;
-std::vector<AwardItem> toAwardItems(std::span<const AwardSnap> awards);
 
 /// What is known of one particular troop card or item beyond its template.
 struct CardSnap {

@@ -63,7 +63,6 @@ TEST(Tool, TheChanceRollHasAHundredAndOneValues) {
 TEST(Award, StringsSkipEmptyEntriesAndTolerateShortOnes) {
     const std::vector<Award> awards{{GOODS, 9117, 2}, {MONEY, 0, 500}, {SOLDIER, 7, 0}};
     EXPECT_EQ(Tool::splitActivityAward("|1,9117,2,extra||2,0,500|11,7|"), awards);
-    EXPECT_EQ(Tool::splitActivityAward(Tool::joinAwards(awards)), awards);
     EXPECT_TRUE(Tool::splitActivityAward("").empty());
     EXPECT_EQ(Tool::splitGoods("13,5,80,3"), (Award{SUIPIAN, 5, 3}));
     EXPECT_EQ(Tool::splitEquipMaterials("4,2|5,1"), (std::vector<Material>{{4, 2}, {5, 1}}));

@@ -38,12 +38,6 @@ const SkeletonCheck& SkeletonCheck::raises(std::string_view animation, std::stri
     return plays(animation);
 }
 
-const SkeletonCheck& SkeletonCheck::raises(std::string_view animation, std::string_view event) const {
-    content_.expect(!has(animation) || count(animation, event) > 0, "{}: \"{}\" never raises \"{}\"", file_, animation,
-                    event);
-    return plays(animation);
-}
-
 const SkeletonCheck& SkeletonCheck::hasParts(std::initializer_list<std::string_view> parts) const {
     for (const std::string_view part : parts) {
         const bool found = std::ranges::any_of(skeleton_["bones"].items(),

@@ -19,8 +19,6 @@ public:
     const SkeletonCheck& plays(std::initializer_list<std::string_view> animations) const;
     /// The animation exists and raises the event exactly `times` times.
     const SkeletonCheck& raises(std::string_view animation, std::string_view event, int times) const;
-    /// The same, at least once.
-    const SkeletonCheck& raises(std::string_view animation, std::string_view event) const;
     const SkeletonCheck& hasParts(std::initializer_list<std::string_view> parts) const;
 
 private:
