@@ -16,17 +16,25 @@ salient_precompiled(headers)
 salient_precompiled(hot-headers)
 target_compile_options(hot-headers PRIVATE $<$<CONFIG:Debug>:-O1>)
 
-# salient_library(NAME [FOLDER dir] [HOT] [USES private-libraries...] [PUBLIC libraries...])
+# salient_library(NAME [FOLDER dir] [HOT | COLD] [UNBATCHED] [USES private-libraries...] [PUBLIC libraries...])
 #
 # Every object is linked into whatever uses the library, so that a file may register itself (a server handler, a
-# gallery entry) without anybody naming it. HOT code runs every frame and is optimised even in a debug build.
+# gallery entry) without anybody naming it. HOT code runs every frame and is optimised even in a debug build. COLD
+# code mostly runs once for a tap or a request, and is optimised only lightly even in a release build.
+# UNBATCHED code is no part of the game, and is spared the rule of Batches.cmake.
 function(salient_library name)
-  cmake_parse_arguments(PARSE_ARGV 1 arg "HOT" "FOLDER" "USES;PUBLIC")
+  cmake_parse_arguments(PARSE_ARGV 1 arg "HOT;COLD;UNBATCHED" "FOLDER" "USES;PUBLIC")
   if(NOT arg_FOLDER)
     set(arg_FOLDER ${name})
   endif()
-  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/${arg_FOLDER}/*.cpp)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS RELATIVE ${PROJECT_SOURCE_DIR} ${arg_FOLDER}/*.cpp)
   list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
+  if(NOT arg_UNBATCHED)
+    salient_check_folders(${name} SOURCES ${sources} USES ${arg_USES})
+    if(CMAKE_BUILD_TYPE STREQUAL "Release")
+      salient_batches(sources batches ${SALIENT_BATCH_SIZE} ${sources})
+    endif()
+  endif()
 
   add_library(${name} OBJECT ${sources})
   target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR})
@@ -36,6 +44,9 @@ function(salient_library name)
     target_precompile_headers(${name} REUSE_FROM hot-headers)
   else()
     target_precompile_headers(${name} REUSE_FROM headers)
+  endif()
+  if(arg_COLD)
+    target_compile_options(${name} PRIVATE $<$<CONFIG:Release>:-O1>)
   endif()
 endfunction()
 

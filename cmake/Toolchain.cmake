@@ -15,6 +15,8 @@ add_compile_options(-pthread -Wall -Wextra -Wno-missing-field-initializers -ffp-
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   # GCC 12 raises these falsely inside std::string and std::optional once it optimises.
   add_compile_options(-Wno-restrict -Wno-maybe-uninitialized $<$<CONFIG:Release>:-Wno-stringop-overflow>)
+  # It takes a source that a batch includes for a header, where a member's type may not be from an anonymous namespace.
+  add_compile_options(-Wno-subobject-linkage)
 endif()
 if(SALIENT_WERROR)
   add_compile_options(-Werror)

@@ -2,12 +2,11 @@
 
 #include <optional>
 
-#include "client/Global/LoginState.h"
 #include "common/Protocol/Bg.h"
 
 namespace salient::PlayerInfo {
 
 /// The battlefield race that was entered last: both sides' battles, and its outcome.
-inline auto& BattleFieldData = LoginState::make<std::optional<EnterBgRequest::Reply>>();
+extern std::optional<EnterBgRequest::Reply>& BattleFieldData;
 
 }  // namespace salient::PlayerInfo

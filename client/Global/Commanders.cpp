@@ -1,12 +1,16 @@
 #include "client/Global/Commanders.h"
 
 #include "client/Com/EventHelper.h"
+#include "client/Global/LoginState.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Records.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 
 namespace salient {
+
+std::vector<CommanderEntry>& PlayerInfo::commanderList = LoginState::make<std::vector<CommanderEntry>>();
+CommanderEntry*& PlayerInfo::currentLeader = LoginState::make<CommanderEntry*>();
 
 CommanderEntry::CommanderEntry(const CommanderRow& firstRank)
     : row(firstRank),

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "client/Global/LoginState.h"
 #include "common/Protocol/Leader.h"
 #include "common/Stats/CommanderRow.h"
 
@@ -49,9 +48,9 @@ int getMaxPinjie();
 namespace PlayerInfo {
 
 /// Every commander, in template order. An entry stays in its place until the login ends.
-inline auto& commanderList = LoginState::make<std::vector<CommanderEntry>>();
+extern std::vector<CommanderEntry>& commanderList;
 /// The commander in use; null before the snapshot.
-inline CommanderEntry*& currentLeader = LoginState::make<CommanderEntry*>();
+extern CommanderEntry*& currentLeader;
 
 /// Null for an unknown template.
 CommanderEntry* getCommanderByID(int leaderTempID);

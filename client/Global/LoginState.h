@@ -3,9 +3,11 @@
 #include <functional>
 #include <memory>
 
-/// Whatever belongs to one login and must not reach the next. Any floor or feature declares such a value with `make`:
+/// Whatever belongs to one login and must not reach the next. Any floor or feature defines such a value with `make`:
 ///
-///     inline int& lastTab = LoginState::make<int>(1);
+///     int& lastTab = LoginState::make<int>(1);
+///
+/// A header only declares it, `extern`: an `inline` one is compiled again by every file that includes the header.
 namespace salient::LoginState {
 
 namespace detail {

@@ -1,12 +1,38 @@
 #include "client/Global/PlayerInfo.h"
 
 #include "client/Global/Login.h"
+#include "client/Global/LoginState.h"
 #include "client/Global/Records.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Rules/Slot.h"
 #include "common/Stats/Parsers.h"
 
 namespace salient::PlayerInfo {
+
+TPlayer& player = LoginState::make<TPlayer>();
+int& fightValue = LoginState::make<int>();
+int& titleID = LoginState::make<int>();
+int& unLock = LoginState::make<int>();
+int& allPoint = LoginState::make<int>();
+int& currentPoint = LoginState::make<int>();
+int& mailUnreadNum = LoginState::make<int>();
+std::map<Id, SoldierSnap>& soldierSnapList = LoginState::make<std::map<Id, SoldierSnap>>();
+std::vector<SplitSnap>& soldierSplitSnapList = LoginState::make<std::vector<SplitSnap>>();
+std::vector<SplitSnap>& leaderSplitSnapList = LoginState::make<std::vector<SplitSnap>>();
+std::vector<LeaderSnap>& leaderSnapList = LoginState::make<std::vector<LeaderSnap>>();
+std::vector<FormationGridSnap>& formationGridSnapList = LoginState::make<std::vector<FormationGridSnap>>();
+std::optional<std::vector<Id>>& NewFormation = LoginState::make<std::optional<std::vector<Id>>>();
+std::optional<HiredUnit>& emPloy = LoginState::make<std::optional<HiredUnit>>();
+std::vector<BagGoodsSnap>& bagGridList = LoginState::make<std::vector<BagGoodsSnap>>();
+std::vector<BagGoodsSnap>& commanderEquipSplictList = LoginState::make<std::vector<BagGoodsSnap>>();
+std::vector<GuanKaSnap>& guanKaSnapList = LoginState::make<std::vector<GuanKaSnap>>();
+std::vector<TaskEntry>& newTaskSnaps = LoginState::make<std::vector<TaskEntry>>();
+std::vector<AttainmentSnap>& attainmentSnaps = LoginState::make<std::vector<AttainmentSnap>>();
+std::vector<int>& newHelpArr = LoginState::make<std::vector<int>>();
+std::optional<std::string>& jingjichang = LoginState::make<std::optional<std::string>>();
+PropertyAddition& attainmentAddtions = LoginState::make<PropertyAddition>();
+std::map<Id, PropertyAddition>& skillAddtions = LoginState::make<std::map<Id, PropertyAddition>>();
+
 namespace {
 
 bool holdsItem(const BagGoodsSnap& place) {

@@ -7,7 +7,6 @@
 #include <vector>
 
 #include "client/Global/Commanders.h"
-#include "client/Global/LoginState.h"
 #include "common/Data/PropertyAddition.h"
 #include "common/Protocol/Snapshot.h"
 
@@ -33,44 +32,44 @@ struct HiredUnit {
 /// RunState.h.
 namespace PlayerInfo {
 
-inline TPlayer& player = LoginState::make<TPlayer>();
-inline int& fightValue = LoginState::make<int>();
-inline int& titleID = LoginState::make<int>();       ///< The title worn; 0 for none.
-inline int& unLock = LoginState::make<int>();        ///< 1 when the black market is unlocked.
-inline int& allPoint = LoginState::make<int>();      ///< Command points available.
-inline int& currentPoint = LoginState::make<int>();  ///< Command points in use.
-inline int& mailUnreadNum = LoginState::make<int>();
+extern TPlayer& player;
+extern int& fightValue;
+extern int& titleID;       ///< The title worn; 0 for none.
+extern int& unLock;        ///< 1 when the black market is unlocked.
+extern int& allPoint;      ///< Command points available.
+extern int& currentPoint;  ///< Command points in use.
+extern int& mailUnreadNum;
 
 /// The troop cards by `soldierID`.
-inline auto& soldierSnapList = LoginState::make<std::map<Id, SoldierSnap>>();
-inline auto& soldierSplitSnapList = LoginState::make<std::vector<SplitSnap>>();
-inline auto& leaderSplitSnapList = LoginState::make<std::vector<SplitSnap>>();
+extern std::map<Id, SoldierSnap>& soldierSnapList;
+extern std::vector<SplitSnap>& soldierSplitSnapList;
+extern std::vector<SplitSnap>& leaderSplitSnapList;
 /// The commanders as the snapshot gave them; `commanderList` is the one that is kept current.
-inline auto& leaderSnapList = LoginState::make<std::vector<LeaderSnap>>();
+extern std::vector<LeaderSnap>& leaderSnapList;
 
 /// The occupied slots of the saved line-up.
-inline auto& formationGridSnapList = LoginState::make<std::vector<FormationGridSnap>>();
+extern std::vector<FormationGridSnap>& formationGridSnapList;
 /// The cards of the line-up strip, in its order; absent until a strip has been shown.
-inline auto& NewFormation = LoginState::make<std::optional<std::vector<Id>>>();
-inline auto& emPloy = LoginState::make<std::optional<HiredUnit>>();
+extern std::optional<std::vector<Id>>& NewFormation;
+extern std::optional<HiredUnit>& emPloy;
 
 /// The bag's places, empty ones included.
-inline auto& bagGridList = LoginState::make<std::vector<BagGoodsSnap>>();
+extern std::vector<BagGoodsSnap>& bagGridList;
 /// The fragments of commander equipment.
-inline auto& commanderEquipSplictList = LoginState::make<std::vector<BagGoodsSnap>>();
+extern std::vector<BagGoodsSnap>& commanderEquipSplictList;
 
-inline auto& guanKaSnapList = LoginState::make<std::vector<GuanKaSnap>>();
-inline auto& newTaskSnaps = LoginState::make<std::vector<TaskEntry>>();
-inline auto& attainmentSnaps = LoginState::make<std::vector<AttainmentSnap>>();
+extern std::vector<GuanKaSnap>& guanKaSnapList;
+extern std::vector<TaskEntry>& newTaskSnaps;
+extern std::vector<AttainmentSnap>& attainmentSnaps;
 /// The tutorial steps done.
-inline auto& newHelpArr = LoginState::make<std::vector<int>>();
+extern std::vector<int>& newHelpArr;
 /// An arena history text that has yet to be shown.
-inline auto& jingjichang = LoginState::make<std::optional<std::string>>();
+extern std::optional<std::string>& jingjichang;
 
 /// The fractions that rewarded achievements add to every troop.
-inline auto& attainmentAddtions = LoginState::make<PropertyAddition>();
+extern PropertyAddition& attainmentAddtions;
 /// The fractions that group skills add to the cards of the saved line-up.
-inline auto& skillAddtions = LoginState::make<std::map<Id, PropertyAddition>>();
+extern std::map<Id, PropertyAddition>& skillAddtions;
 
 /// Takes in the enter-game snapshot. The first of a login clears what an earlier login left, and starts the push
 /// handlers, the network recovery and the countdowns.

@@ -1,4 +1,5 @@
 #include "client/Global/Recovery.h"
+#include "client/Global/LoginState.h"
 
 #include "client/Com/Constant.h"
 #include "client/Com/Routes/MessageBox.h"

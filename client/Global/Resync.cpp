@@ -3,6 +3,7 @@
 #include "client/Com/Constant.h"
 #include "client/Global/LevelUp.h"
 #include "client/Global/Login.h"
+#include "client/Global/LoginState.h"
 #include "client/Global/MsgQueue.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Pushes/Pushes.h"

@@ -1,5 +1,13 @@
 #include "client/Global/RunState.h"
 
+#include "client/Global/LoginState.h"
+
+namespace salient {
+
+RunState& runState = LoginState::make<RunState>();
+
+}  // namespace salient
+
 namespace salient::PlayerInfo {
 namespace {
 

@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "client/Com/Army.h"
-#include "client/Global/LoginState.h"
 #include "common/Data/Id.h"
 #include "common/Data/Row.h"
 #include "common/Rules/Slot.h"
@@ -107,7 +106,7 @@ struct RunState {
     bool IS_IN_RECRUITLAYER = false;
 };
 
-inline RunState& runState = LoginState::make<RunState>();
+extern RunState& runState;
 
 /// The game server. It is chosen before a login begins, and so outlives the login's state.
 struct ChosenServer {

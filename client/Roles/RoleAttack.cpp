@@ -14,7 +14,7 @@ using engine::SkeletonSignal;
 
 constexpr Vec2 kOpeningPosition{0, 50};
 constexpr Vec2 kCommonBuffPosition{0, 30};
-constexpr int kEffectZ = 10000;
+constexpr int kAttackEffectZ = 10000;
 
 constexpr float kMuzzleReach = 95;
 constexpr float kFlightHeight = 78;
@@ -166,7 +166,7 @@ void RoleAttack::onSkillEvent() {
 void RoleAttack::release() {
     if (!std::exchange(awaitsRelease_, false)) return;
     if (unit_.s().hasBuffOrDebuff()) {
-        auto* glow = unit_.add(std::make_unique<engine::Skeleton>("res/ui_animation/common_buff.json"), kEffectZ);
+        auto* glow = unit_.add(std::make_unique<engine::Skeleton>("res/ui_animation/common_buff.json"), kAttackEffectZ);
         glow->setPosition(kCommonBuffPosition);
         glow->playAndRemove("animation");
     }
@@ -184,7 +184,7 @@ void RoleAttack::playReleaseEffect() {
     effect->playAndRemove(skill.releaseEffect.action);
     if (args_.fullScreenLayer) {
         effect->setPosition(releaseEffectPosition(skill, args_.target, args_.fullScreenSide));
-        args_.fullScreenLayer->add(std::move(effect), kEffectZ);
+        args_.fullScreenLayer->add(std::move(effect), kAttackEffectZ);
     } else {
         unit_.add(std::move(effect));
     }

@@ -11,16 +11,16 @@ constexpr int kShortestPause = 15;
 constexpr int kLongestPause = 30;
 
 using Stunt = void (*)(Role&);
-constexpr Stunt kShoot = [](Role& unit) { unit.Shoot(); };
-constexpr Stunt kStand = [](Role& unit) { unit.Stand(); };
+constexpr Stunt kShootStunt = [](Role& unit) { unit.Shoot(); };
+constexpr Stunt kStandStunt = [](Role& unit) { unit.Stand(); };
 constexpr std::array<Stunt, 7> kStunts{
     [](Role& unit) { unit.Run(); },
     [](Role& unit) { unit.FastRun(); },
     [](Role& unit) { unit.UseSkill(); },
-    kShoot,
-    kShoot,
-    kStand,
-    kStand,
+    kShootStunt,
+    kShootStunt,
+    kStandStunt,
+    kStandStunt,
 };
 
 RoleArgs looksOf(const SoldierSnap& card) {

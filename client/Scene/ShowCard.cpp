@@ -14,7 +14,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
 using engine::Skeleton;
 
 constexpr int kLightZ = 1;
@@ -36,13 +35,13 @@ ShowCard::ShowCard(const ShowCardArgs& args) {
             .text("jieDuanName");
 
     panel_ = add(csh::create("res/ncsui/showCardLayer.json"), kLayoutZ)->find("panel");
-    panel_->child<Label>("tipsLabel")->setText(name);
+    panel_->child<engine::Label>("tipsLabel")->setText(name);
     panel_->child<ui::Button>("closeBtn")->onTap([this] { close(); });
     const auto& fragments = args.splitReplaceCard;
-    panel_->find<Label>("desc")->setText(fragments ? troop.text("fragmentSummary")
-                                                   : "兵种特点：" + troop.text("summary"));
+    panel_->find<engine::Label>("desc")->setText(fragments ? troop.text("fragmentSummary")
+                                                           : "兵种特点：" + troop.text("summary"));
     if (fragments && fragments->id == args.id) {
-        auto* line = panel_->find<Label>("extraTipsLabel");
+        auto* line = panel_->find<engine::Label>("extraTipsLabel");
         line->setText(fmt::format("由于你已经拥有了此部队，特此转化为{}个{}碎片", fragments->number, name));
         line->parent()->setVisible(true);
     }

@@ -17,7 +17,7 @@ namespace salient {
 namespace {
 
 constexpr int kTaskSlots = 3;
-constexpr Vec2 kYellowMark{170, 30};
+constexpr Vec2 kTaskYellowMark{170, 30};
 
 Action blinking() {
     return act::forever(act::sequence({act::fadeOut(0.2f), act::delay(0.15f), act::fadeIn(0.2f), act::delay(0.1f)}));
@@ -71,7 +71,7 @@ void TaskManager::fillSlot(int number, const TaskRow& task) {
     face->child<engine::Label>("lab_txt")->setText(task.title);
     face->child("glow")->setVisible(task.isFinish);
     face->child("img_finish")->setVisible(!task.isFinish);
-    ShowRedPoint::LogicYellow(face, !task.isFinish, kYellowMark);
+    ShowRedPoint::LogicYellow(face, !task.isFinish, kTaskYellowMark);
     face->onTap([this, task] { tapped(task); });
 }
 

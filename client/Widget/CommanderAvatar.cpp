@@ -8,7 +8,7 @@ namespace salient {
 namespace {
 
 constexpr Size kFrameSize{304, 272};
-constexpr float kFigureScale = 0.7f;
+constexpr float kAvatarScale = 0.7f;
 
 std::string skeletonFile(const AvatarDesc& desc) {
     using enum Constant::COUNTRY;
@@ -25,7 +25,7 @@ std::string skeletonFile(const AvatarDesc& desc) {
 CommanderAvatar::CommanderAvatar(const AvatarDesc& desc) {
     const float scale = desc.country ? kCampScale * desc.extraScale : desc.scale;
     frame_ = emplace<engine::ClippingNode>(kFrameSize * scale);
-    skeleton_ = frame_->emplace<engine::Skeleton>(skeletonFile(desc), kFigureScale * scale * desc.extraScale);
+    skeleton_ = frame_->emplace<engine::Skeleton>(skeletonFile(desc), kAvatarScale * scale * desc.extraScale);
     skeleton_->setPosition(frame_->width() / 2, -1);
     setCascadeOpacity(true);
     setCascadeColor(true);

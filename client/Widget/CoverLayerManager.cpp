@@ -5,7 +5,7 @@
 namespace salient {
 namespace {
 
-constexpr float kShrinkSeconds = 0.4f;
+constexpr float kCoverShrinkSeconds = 0.4f;
 
 }  // namespace
 
@@ -35,9 +35,9 @@ void CoverLayerManager::removeBg(std::function<void()> after, bool keep) {
     if (!bg_) return removeFromParent();
 
     beginClosing();
-    bg_->run(act::sequence({popOut(kShrinkSeconds), act::hide()}));
+    bg_->run(act::sequence({popOut(kCoverShrinkSeconds), act::hide()}));
     // Timed on the host, so that it closes whatever becomes of the panel's actions.
-    delay(kShrinkSeconds,
+    delay(kCoverShrinkSeconds,
           [this, after = std::move(after), keep] { delay(0, [this, after, keep] { finishClosing(after, keep); }); });
 }
 

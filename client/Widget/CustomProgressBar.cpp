@@ -7,7 +7,7 @@
 namespace salient {
 namespace {
 
-constexpr float kFull = 100;
+constexpr float kFullPercent = 100;
 constexpr Vec2 kFillStart{35, 22};
 constexpr Vec2 kTitleOffset{0, -2};
 
@@ -28,13 +28,13 @@ CustomProgressBar::CustomProgressBar(const CustomProgressBarDesc& desc)
 }
 
 void CustomProgressBar::setPercent(float percent) {
-    percent_ = std::clamp(percent, 0.f, kFull);
+    percent_ = std::clamp(percent, 0.f, kFullPercent);
 }
 
 void CustomProgressBar::update(float seconds) {
     const float reach = percentPerSecond_ * seconds;
     shown_ = std::clamp(percent_, shown_ - reach, shown_ + reach);
-    fill_->setScaleX(shown_ / kFull);
+    fill_->setScaleX(shown_ / kFullPercent);
 }
 
 }  // namespace salient

@@ -24,9 +24,9 @@ constexpr Vec2 kBubbleOnLeft{-250, 120};
 constexpr Vec2 kBubbleAtPicture{50, 120};
 constexpr Vec2 kPicturePoint{530, 270};
 constexpr Vec2 kPodiumPoint{350, 183};
-constexpr float kFigureScale = 1.5f;
+constexpr float kGuideScale = 1.5f;
 
-constexpr float kFontSize = 20;
+constexpr float kTalkFontSize = 20;
 constexpr Size kLeastText{200, 100};
 constexpr Size kBubbleMargins{60, 30};
 /// The text keeps away from the bubble's tail.
@@ -74,7 +74,7 @@ void GuideTalk::addSpeaker(const Row& row, Vec2 foot, bool mirrored) {
     const int leader = CommanderAvatar::inUse();
     Node* speaker = nullptr;
     if (head == kFigure) {
-        auto* figure = emplace<CommanderAvatar>(AvatarDesc{.id = leader, .scale = kFigureScale});
+        auto* figure = emplace<CommanderAvatar>(AvatarDesc{.id = leader, .scale = kGuideScale});
         figure->PlaySpeak(nullptr, true);
         speaker = figure;
     } else if (head == kStill || head == kAdjutant) {
@@ -89,7 +89,7 @@ void GuideTalk::addSpeaker(const Row& row, Vec2 foot, bool mirrored) {
 }
 
 void GuideTalk::addBubble(const std::string& words, Vec2 middle, bool pointsRight) {
-    auto label = std::make_unique<engine::Label>(words, kFontSize);
+    auto label = std::make_unique<engine::Label>(words, kTalkFontSize);
     label->setTextColor(Color::Black);
     label->setWrapWidth(kLeastText.width);
     const Size size{label->width() + kBubbleMargins.width,

@@ -8,8 +8,8 @@
 namespace salient {
 namespace {
 
-constexpr float kFontSize = 18;
-constexpr Color kInk = Color::rgb(0x3a2a16);
+constexpr float kHelpFontSize = 18;
+constexpr Color kHelpInk = Color::rgb(0x3a2a16);
 
 }  // namespace
 
@@ -24,8 +24,8 @@ GuildHelpLayer::GuildHelpLayer(std::string title, std::string text) {
     panel->find<ui::Button>("Button_9")->onTap([this] { removeBg(); });
 
     auto* view = panel->find<ui::ScrollView>("ScrollView_12");
-    auto* body = view->content()->emplace<engine::Label>(std::move(text), kFontSize);
-    body->setTextColor(kInk);
+    auto* body = view->content()->emplace<engine::Label>(std::move(text), kHelpFontSize);
+    body->setTextColor(kHelpInk);
     body->setWrapWidth(view->width());
     body->setAnchor(Anchor::TopLeft);
     view->setInnerSize(body->size());

@@ -12,7 +12,7 @@ namespace salient {
 
 namespace {
 
-constexpr int kCardTag = 100;
+constexpr int kGoodsCardTag = 100;
 constexpr ListOptions kList{.size = {360, 180}, .pos = {10, 15}, .spacing = 60};
 
 const std::map<TemplateUse, std::string> kOwnership{
@@ -35,7 +35,7 @@ JumpWindow::JumpWindow(Constant::TYPETAB type, int tempID) {
     find<ui::Button>("btn_close")->onTap([this] { CoverLayerManager::close(this); });
 
     Node* frame = find("bg_card");
-    auto* card = frame->add(std::make_unique<CardManager>(GOODSCARD_TYPE), {}, kCardTag);
+    auto* card = frame->add(std::make_unique<CardManager>(GOODSCARD_TYPE), {}, kGoodsCardTag);
     card->setPosition(frame->size().center());
     card->showClickTips();
     card->resetData(type, tempID, 0);

@@ -10,7 +10,7 @@
 namespace salient {
 namespace {
 
-constexpr Color kDim{0, 0, 0, 80};
+constexpr Color kLoadingDim{0, 0, 0, 80};
 constexpr float kDoorSpeed = 2;
 constexpr float kTextSize = 30;
 constexpr Size kTextPlateSize{220, 64};
@@ -71,7 +71,7 @@ void Loading::loadingAnimation() {
 }
 
 void Loading::dim(std::function<void()> change) {
-    emplace<engine::ColorLayer>(kDim);
+    emplace<engine::ColorLayer>(kLoadingDim);
     if (change) delay(0, std::move(change));
 }
 

@@ -9,7 +9,7 @@ constexpr std::string_view kPlaceOfValue = "&&";
 constexpr Color kValueColor{0, 255, 0};
 constexpr float kDefaultHeight = 30;
 constexpr float kSegmentGap = 5;
-constexpr float kTickSeconds = 0.2f;
+constexpr float kMarqueeTickSeconds = 0.2f;
 
 }  // namespace
 
@@ -39,11 +39,11 @@ void Marquee::comboInsertNew(std::string_view text, const std::vector<std::strin
 void Marquee::run() {
     stop();
     secondsUntilNext_ = 0;
-    ticker_ = Director::get().scheduler().every(this, kTickSeconds, [this] { tick(); });
+    ticker_ = Director::get().scheduler().every(this, kMarqueeTickSeconds, [this] { tick(); });
 }
 
 void Marquee::tick() {
-    secondsUntilNext_ -= kTickSeconds;
+    secondsUntilNext_ -= kMarqueeTickSeconds;
     if (secondsUntilNext_ > 0 || options_.array.empty()) return;
 
     Node* holder = add(line(options_.array.front()));

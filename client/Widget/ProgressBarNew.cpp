@@ -6,7 +6,7 @@ namespace salient {
 
 namespace {
 
-constexpr float kTickSeconds = 0.005f;
+constexpr float kFineTickSeconds = 0.005f;
 constexpr float kStep = 0.01f;
 constexpr int kRunTag = 1;
 
@@ -31,7 +31,7 @@ void ProgressBarNew::runTo(float fraction) {
         showFill(reached_);
         if (reached_ == goal_) stopAction(kRunTag);
     };
-    every(kTickSeconds, tick, kRunTag);
+    every(kFineTickSeconds, tick, kRunTag);
 }
 
 void ProgressBarNew::onExit() {

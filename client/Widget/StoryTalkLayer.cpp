@@ -14,7 +14,7 @@ namespace salient {
 
 namespace {
 
-constexpr Color kDim{0, 0, 0, 150};
+constexpr Color kStoryDim{0, 0, 0, 150};
 constexpr std::string_view kPlayedKey = "talkIDGroup";
 constexpr int kInstructor = 114;
 
@@ -22,15 +22,15 @@ constexpr int kInstructor = 114;
 constexpr Vec2 kPortraitPlace{0.3, -0.12};
 constexpr Vec2 kFigurePlace{0.5, -0.3};
 constexpr Vec2 kBoxPlace{0, -0.35};
-constexpr float kFigureScale = 1.2f;
+constexpr float kSpeakerScale = 1.2f;
 
 constexpr Size kBoxSize{860, 136};
 constexpr int kBoxZ = 2;
 constexpr float kTextMargin = 45;
 /// The box's tail takes up its top, so the text lies below its middle.
 constexpr float kTextDrop = 14;
-constexpr float kFontSize = 20;
-constexpr Color kInk{27, 12, 2};
+constexpr float kStoryFontSize = 20;
+constexpr Color kStoryInk{27, 12, 2};
 
 /// The dialogue that entered the running scene last.
 Ref<Node> latest;
@@ -61,7 +61,9 @@ void notePlayed(int talkID) {
 }  // namespace
 
 StoryTalkLayer::StoryTalkLayer(int talkID, bool isFightHelper)
-    : ColorLayer(kDim), lines_(linesOf(talkID)), ownSpeaker_(isFightHelper ? kInstructor : CommanderAvatar::inUse()) {
+    : ColorLayer(kStoryDim),
+      lines_(linesOf(talkID)),
+      ownSpeaker_(isFightHelper ? kInstructor : CommanderAvatar::inUse()) {
     if (!isFightHelper) notePlayed(talkID);
     if (lines_.empty()) {
         delay(0, [this] { finish(); });
@@ -100,8 +102,8 @@ void StoryTalkLayer::resetTalkContent(const Row& line) {
     box->setPosition(placeOf(kBoxPlace));
     box_ = box;
 
-    auto* text = box->emplace<engine::Label>(line.text("Content"), kFontSize);
-    text->setTextColor(kInk);
+    auto* text = box->emplace<engine::Label>(line.text("Content"), kStoryFontSize);
+    text->setTextColor(kStoryInk);
     text->setWrapWidth(size.width - 2 * kTextMargin);
     text->setPosition(size.center() - Vec2{0, kTextDrop});
 }
@@ -111,7 +113,7 @@ void StoryTalkLayer::showSpeaker(const Row& line, bool onLeft) {
     const int speakerID = onLeft ? ownSpeaker_ : line.integer("Head");
     const bool isAnimated = line.integer("isEffects") == 1;
     if (isAnimated) {
-        auto* figure = emplace<CommanderAvatar>(AvatarDesc{.id = speakerID, .scale = kFigureScale});
+        auto* figure = emplace<CommanderAvatar>(AvatarDesc{.id = speakerID, .scale = kSpeakerScale});
         figure->PlayByName(line.text("action"));
         speaker_ = figure;
     } else {

@@ -11,14 +11,14 @@
 namespace salient {
 namespace {
 
-constexpr float kDimSeconds = 0.2f;
+constexpr float kTipsDimSeconds = 0.2f;
 constexpr float kGrowSeconds = 0.4f;
 constexpr float kNoticeSeconds = 1;
-constexpr float kShrinkSeconds = 0.3f;
+constexpr float kTipsShrinkSeconds = 0.3f;
 
 constexpr float kMessageWidthShare = 0.8f;
 /// The least room between a text and the frame's edge, and between the message and the buttons.
-constexpr float kTextMargin = 15;
+constexpr float kTipsMargin = 15;
 constexpr float kGapAboveButtons = 6;
 
 }  // namespace
@@ -46,7 +46,7 @@ TipsWindow::TipsWindow(Desc desc) : Veil(Color::Clear), owner_(desc.owner) {
     }
     showTexts(desc);
 
-    run(act::fadeTo(kDimSeconds, desc.bgOpatity));
+    run(act::fadeTo(kTipsDimSeconds, desc.bgOpatity));
     frame_->setScale(0);
     frame_->run(popIn(kGrowSeconds));
     if (!buttonOk_) frame_->run(closing(act::delay(kNoticeSeconds)));
@@ -56,10 +56,10 @@ void TipsWindow::showTexts(const Desc& desc) {
     auto* title = frame_->child<engine::Label>("title");
     title->setFontSize(desc.titleSize);
     title->setText(desc.title);
-    title->setX(std::max(title->x(), kTextMargin + title->width() / 2));
+    title->setX(std::max(title->x(), kTipsMargin + title->width() / 2));
 
     auto* message = frame_->child<engine::Label>("msg");
-    const float floor = buttonOk_ ? buttonOk_->bounds().top() + kGapAboveButtons : kTextMargin;
+    const float floor = buttonOk_ ? buttonOk_->bounds().top() + kGapAboveButtons : kTipsMargin;
     message->setFontSize(desc.fontSize);
     message->setWrapWidth(desc.size.width * kMessageWidthShare);
     message->shrinkToFit({0, message->y() - floor});
@@ -81,7 +81,7 @@ ui::Button* TipsWindow::showButton(std::string_view name, std::string text, std:
 
 Action TipsWindow::closing(Action beforeShrinking) {
     return act::sequence({act::call([this] { refusesOthers_ = false; }), std::move(beforeShrinking),
-                          popOut(kShrinkSeconds), act::call([this] { removeFromParent(); })});
+                          popOut(kTipsShrinkSeconds), act::call([this] { removeFromParent(); })});
 }
 
 Node* Routes::showMessageBox(std::string_view text, BoxStyle style, std::function<void()> onOk) {

@@ -68,9 +68,9 @@ void append(Json& list, Value value) {
 }
 
 /// Walks a typed field list from its start.
-class Reader {
+class ListReader {
 public:
-    explicit Reader(const Json& list) : list_(list) {}
+    explicit ListReader(const Json& list) : list_(list) {}
 
     std::optional<PackHeader> readHeader() {
         std::optional<PackType> type;
@@ -133,7 +133,7 @@ Json toFieldList(PackHeader header, Value request) {
 }
 
 Problem fromFieldList(const Json& list, Value request) {
-    Reader reader(list);
+    ListReader reader(list);
     if (reader.readHeader() && reader.readFields(request) && reader.position() == list.size()) return std::nullopt;
     return fmt::format("the field list goes wrong near record {}", reader.position());
 }
@@ -141,7 +141,7 @@ Problem fromFieldList(const Json& list, Value request) {
 }  // namespace reflect
 
 std::optional<PackHeader> readHeader(const base::Json& list) {
-    return reflect::Reader(list).readHeader();
+    return reflect::ListReader(list).readHeader();
 }
 
 }  // namespace salient

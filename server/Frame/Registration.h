@@ -39,7 +39,7 @@ Player& playerOf(Visit& visit);
 ///     Reply f(Visit&, const XRequest&)    serves a request of the login road
 ///     void  f(Player&, const Event&)      hears of an event: any struct that somebody announces (see Events.h)
 ///
-///     const Registration registration{buyStamina, resetPurchases};
+///     const Registration playerHandlers{buyStamina, resetPurchases};
 ///
 /// Listeners of one event must not depend on their order.
 struct Registration {

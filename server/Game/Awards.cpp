@@ -55,7 +55,7 @@ void grantCommandPoints(Player& player, const TimePassed&) {
     player.record.levelPoint = levelRow(player.record.level)->integer("levelPoint");
 }
 
-const Registration registration{grantCommandPoints};
+const Registration awardsHandlers{grantCommandPoints};
 
 }  // namespace
 

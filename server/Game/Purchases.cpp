@@ -11,7 +11,7 @@ void forgetPurchases(Player& player, const DayBegan&) {
     player.state<Purchases>() = {};
 }
 
-const Registration registration{forgetPurchases};
+const Registration purchasesHandlers{forgetPurchases};
 
 }  // namespace
 

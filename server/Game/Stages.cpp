@@ -84,7 +84,7 @@ void resetAttempts(Player& player, const DayBegan&) {
     for (GuanKaSnap& stage : player.stages) stage.passTimesDay = stage.vipResetTimes = 0;
 }
 
-const Registration registration{openFirstStage, openStagesOfLevel, passVeteransStages, resetAttempts};
+const Registration stagesHandlers{openFirstStage, openStagesOfLevel, passVeteransStages, resetAttempts};
 
 }  // namespace
 

@@ -33,7 +33,7 @@ void recover(Player& player, const TimePassed&) {
     since = roomBelowCap(player) == 0 ? now : std::min(now, since + points * interval);
 }
 
-const Registration registration{recover};
+const Registration staminaHandlers{recover};
 
 }  // namespace
 

@@ -31,7 +31,7 @@ void traceStep(Visit&, const StepTraceRequest& request) {
     base::log("server: tracking step {}", given(request.step));
 }
 
-const Registration registration{logIn, listServers, traceStep};
+const Registration accountHandlers{logIn, listServers, traceStep};
 
 }  // namespace
 }  // namespace salient::server

@@ -85,7 +85,7 @@ void decorateVeteran(Player& player, const AccountCompleted& event) {
     }
 }
 
-const Registration registration{claim, wearTitle, countRequest, measureAccount, markClaims, decorateVeteran};
+const Registration attainmentHandlers{claim, wearTitle, countRequest, measureAccount, markClaims, decorateVeteran};
 
 }  // namespace
 }  // namespace salient::server

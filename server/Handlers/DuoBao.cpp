@@ -10,7 +10,7 @@ DuoBaoOpenRequest::Reply isRobberyOpen(Player&, const DuoBaoOpenRequest&) {
     return {.isSuc = 0};
 }
 
-const Registration registration{isRobberyOpen};
+const Registration duoBaoHandlers{isRobberyOpen};
 
 }  // namespace
 }  // namespace salient::server

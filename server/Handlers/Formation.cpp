@@ -59,7 +59,7 @@ FormationReply exchange(Player& player, const ExchangeFormationRequest& request)
     return commit(player, std::move(slots));
 }
 
-const Registration registration{saveFormation, fieldList, putOn, takeOff, exchange};
+const Registration formationHandlers{saveFormation, fieldList, putOn, takeOff, exchange};
 
 }  // namespace
 }  // namespace salient::server

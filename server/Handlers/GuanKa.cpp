@@ -122,7 +122,7 @@ GuanKaFinishRequest::Reply finishStage(Player& player, const GuanKaFinishRequest
     return {.guanKaAwardSnap = std::move(report)};
 }
 
-const Registration registration{enterStage, finishStage};
+const Registration guanKaHandlers{enterStage, finishStage};
 
 }  // namespace
 }  // namespace salient::server

@@ -27,7 +27,7 @@ GuideStepsReply listSteps(Player& player, const GetAllGuideRequest&) {
     return {.guideSteps = player.state<GuideProgress>().steps};
 }
 
-const Registration registration{reportStep, listSteps};
+const Registration guideHandlers{reportStep, listSteps};
 
 }  // namespace
 }  // namespace salient::server

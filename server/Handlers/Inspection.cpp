@@ -31,7 +31,7 @@ SoldierReply showCard(Player& player, const SeeSoldierDetailRequest& request) {
     return {.snap = found(owner.findSoldier(given(request.soldierID)), "部队不存在")};
 }
 
-const Registration registration{showFormation, showCard};
+const Registration inspectionHandlers{showFormation, showCard};
 
 }  // namespace
 }  // namespace salient::server

@@ -157,7 +157,7 @@ ReconnectRequest::Reply reconnect(Visit& visit, const ReconnectRequest& request)
     return {.isConnect = 1};
 }
 
-const Registration registration{findRole, offerNames, createRole, chooseLeader, enterGame, reconnect};
+const Registration loginHandlers{findRole, offerNames, createRole, chooseLeader, enterGame, reconnect};
 
 }  // namespace
 }  // namespace salient::server

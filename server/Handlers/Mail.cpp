@@ -67,7 +67,7 @@ void congratulate(Player& player, const LevelReached& event) {
     sendMailOfLevel(player, event.level);
 }
 
-const Registration registration{listMail, readMail, takeAttachment, welcome, congratulate};
+const Registration mailHandlers{listMail, readMail, takeAttachment, welcome, congratulate};
 
 }  // namespace
 

@@ -64,7 +64,7 @@ void markFreeDraw(Player& player, const RedPointsWanted&) {
     }
 }
 
-const Registration registration{unlockBlackMarket, tellBlackMarket, describeDraws, renewDraws, markFreeDraw};
+const Registration mallHandlers{unlockBlackMarket, tellBlackMarket, describeDraws, renewDraws, markFreeDraw};
 
 }  // namespace
 }  // namespace salient::server

@@ -112,7 +112,7 @@ RunEventRequest::Reply finishFieldBattle(Player& player, const RunEventRequest& 
     return reply;
 }
 
-const Registration registration{leaveMarker, revealEvent, answerEvent, finishFieldBattle};
+const Registration mapEventsHandlers{leaveMarker, revealEvent, answerEvent, finishFieldBattle};
 
 }  // namespace
 }  // namespace salient::server

@@ -82,7 +82,7 @@ void forgetHires(Player& player, const DayBegan&) {
     player.state<Hires>().lendersToday.clear();
 }
 
-const Registration registration{listOffers, hire, forgetHires};
+const Registration mercenariesHandlers{listOffers, hire, forgetHires};
 
 }  // namespace
 }  // namespace salient::server

@@ -24,7 +24,7 @@ void greet(Player& player, const RedPointsWanted&) {
     player.push(NoticeNotify{.content = notice("greeting"), .names = {player.record.name}});
 }
 
-const Registration registration{loginNotice, updateNotice, greet};
+const Registration noticeHandlers{loginNotice, updateNotice, greet};
 
 }  // namespace
 }  // namespace salient::server

@@ -56,8 +56,8 @@ void raiseRedPoints(Player& player, const RedPointRequest&) {
     player.announce(RedPointsWanted{});
 }
 
-const Registration registration{buyStamina,          redeemCode,           chooseAvatar,
-                                listLeaderFragments, listSoldierFragments, raiseRedPoints};
+const Registration playerHandlers{buyStamina,          redeemCode,           chooseAvatar,
+                                  listLeaderFragments, listSoldierFragments, raiseRedPoints};
 
 }  // namespace
 }  // namespace salient::server

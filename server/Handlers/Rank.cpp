@@ -61,7 +61,7 @@ RankRequest::Reply rank(Player& player, const RankRequest& request) {
     return reply;
 }
 
-const Registration registration{rank};
+const Registration rankHandlers{rank};
 
 }  // namespace
 }  // namespace salient::server

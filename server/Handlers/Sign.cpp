@@ -31,7 +31,7 @@ void renewOnlineRewards(Player& player, const DayBegan&) {
     player.state<OnlineRewards>() = {};
 }
 
-const Registration registration{describeOnlineRewards, renewOnlineRewards};
+const Registration signHandlers{describeOnlineRewards, renewOnlineRewards};
 
 }  // namespace
 }  // namespace salient::server

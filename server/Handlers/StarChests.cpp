@@ -46,7 +46,7 @@ StarsAwardRequest::Reply claimChest(Player& player, const StarsAwardRequest& req
     return {.result = 1};
 }
 
-const Registration registration{listChests, claimChest};
+const Registration starChestsHandlers{listChests, claimChest};
 
 }  // namespace
 }  // namespace salient::server

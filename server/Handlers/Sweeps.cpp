@@ -102,8 +102,8 @@ void applyBonuses(Player& player, const StageWon& won) {
     if (secondsLeft(player, StageBuff::Coins) > 0) won.coins += won.coins * kBonusPercent / 100;
 }
 
-const Registration registration{sweep,     tellCoolDown, clearCoolDown, resetAttempts,
-                                tellBonus, prolongBonus, applyBonuses};
+const Registration sweepsHandlers{sweep,     tellCoolDown, clearCoolDown, resetAttempts,
+                                  tellBonus, prolongBonus, applyBonuses};
 
 }  // namespace
 }  // namespace salient::server

@@ -27,12 +27,12 @@ struct Tasks {
     }
 };
 
-const Row* rowOf(int tempID) {
+const Row* findTask(int tempID) {
     return DataManager::getDataItem("TaskTemp", "tempID", tempID);
 }
 
 bool isOfType(int tempID, int type) {
-    const Row* row = rowOf(tempID);
+    const Row* row = findTask(tempID);
     return row && row->integer("Tasktype") == type;
 }
 
@@ -55,7 +55,7 @@ void tell(Player& player, TaskSnap task, ProgressStatus status) {
 }
 
 /// Advances the open tasks and opens those that have become due.
-void review(Player& player, std::string_view servedRequest = {}) {
+void reviewTasks(Player& player, std::string_view servedRequest = {}) {
     Tasks& tasks = player.state<Tasks>();
     for (const Row* row : DataManager::getTempData("TaskTemp")) {
         const int tempID = row->integer("tempID");
@@ -77,19 +77,19 @@ GetTaskRewardRequest::Reply claimTask(Player& player, const GetTaskRewardRequest
     Tasks& tasks = player.state<Tasks>();
     const int tempID = given(request.tempID);
     refuseUnless(found(findBy(tasks.open, &TaskSnap::tempID, tempID), "任务不存在").finish == 1, "任务尚未完成");
-    const Row& row = found(rowOf(tempID));
+    const Row& row = found(findTask(tempID));
     tasks.close(tempID);
     grant(player, rewardOf(row, player.record.camp));
     gainExp(player, row.integer("addPlayerExp"));
     return {.result = 1};
 }
 
-void countRequest(Player& player, const RequestServed& event) {
-    review(player, event.name);
+void countForTasks(Player& player, const RequestServed& event) {
+    reviewTasks(player, event.name);
 }
 
-void measureAccount(Player& player, const AccountChanged&) {
-    review(player);
+void measureForTasks(Player& player, const AccountChanged&) {
+    reviewTasks(player);
 }
 
 void renewDailyTasks(Player& player, const DayBegan&) {
@@ -100,11 +100,11 @@ void renewDailyTasks(Player& player, const DayBegan&) {
         task.conditionOne = task.finish = 0;
         tell(player, task, ProgressStatus::Changed);
     }
-    review(player);
+    reviewTasks(player);
 }
 
 void fillSnapshot(Player& player, const Entering& event) {
-    review(player);
+    reviewTasks(player);
     event.snapshot.attainmentSnapList = player.state<Tasks>().open;
 }
 
@@ -116,7 +116,7 @@ void skipDoneMainTasks(Player& player, const AccountCompleted&) {
     }
 }
 
-const Registration registration{listTasks,       claimTask,    countRequest,     measureAccount,
+const Registration taskHandlers{listTasks,       claimTask,    countForTasks,    measureForTasks,
                                 renewDailyTasks, fillSnapshot, skipDoneMainTasks};
 
 }  // namespace

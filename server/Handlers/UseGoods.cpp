@@ -32,7 +32,7 @@ UseGoodsRequest::Reply useGoods(Player& player, const UseGoodsRequest& request) 
     return reply;
 }
 
-const Registration registration{useGoods};
+const Registration useGoodsHandlers{useGoods};
 
 }  // namespace
 }  // namespace salient::server

@@ -55,7 +55,7 @@ void ambush(Player& player, const StageFinished& stage) {
     stage.report.fuckVsSnap = std::move(encounter);
 }
 
-const Registration registration{share, clearShareCoolDown, tellShareCoolDown, ambush};
+const Registration victoryHandlers{share, clearShareCoolDown, tellShareCoolDown, ambush};
 
 }  // namespace
 }  // namespace salient::server

@@ -21,7 +21,7 @@ VipFunRequest::Reply buyFunction(Player& player, const VipFunRequest& request) {
     return {.result = 1};
 }
 
-const Registration registration{buyFunction, countPurchases, describeVip};
+const Registration vipHandlers{buyFunction, countPurchases, describeVip};
 
 }  // namespace
 }  // namespace salient::server

@@ -1,4 +1,5 @@
 #include "client/Global/RedPointSystem/TaskRed.h"
+#include "client/Global/LoginState.h"
 
 #include "client/Com/EventHelper.h"
 #include "client/Global/PlayerInfo.h"

@@ -22,7 +22,7 @@ constexpr float kStartSeconds = 0.2f;
 /// The sides' panels come from the middle of the screen's height, and rebound from their corners.
 constexpr Vec2 kPanelSlide{0, 270};
 constexpr Vec2 kPanelRebound{0, 10};
-constexpr float kSlideSeconds = 0.25f;
+constexpr float kPanelSlideSeconds = 0.25f;
 constexpr float kReboundSeconds = 0.07f;
 
 constexpr double kLowShare = 0.2;
@@ -34,7 +34,7 @@ constexpr float kHurtFadeSeconds = 0.3f;
 
 /// `direction` is 1 for up and -1 for down.
 Action slideToCorner(float direction) {
-    return act::sequence({act::moveBy(kSlideSeconds, kPanelSlide * direction),
+    return act::sequence({act::moveBy(kPanelSlideSeconds, kPanelSlide * direction),
                           act::moveBy(kReboundSeconds, -kPanelRebound * direction),
                           act::moveBy(kReboundSeconds, kPanelRebound * direction)});
 }

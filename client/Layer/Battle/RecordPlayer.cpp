@@ -10,9 +10,9 @@ namespace {
 
 constexpr float kStartDelay = 0.5f;
 constexpr float kOrderPause = 0.15f;
-constexpr float kDamageCountSeconds = 0.7f;
+constexpr float kRecordedDamageSeconds = 0.7f;
 constexpr float kFullScreenSkillPause = 2;
-constexpr float kReleaseDelay = 1;
+constexpr float kRecordedReleaseDelay = 1;
 constexpr float kCommanderOrderSeconds = 3.5f;
 
 template <class Data>
@@ -60,7 +60,7 @@ void RecordPlayer::RecordLoopEnd() {
     field_.hideUserAndTarget();
     hud_.UpdataCurrentHP();
     delay(kOrderPause, [this] { RecordLoopStart(); });
-    delay(kDamageCountSeconds, [this] { hud_.hideHurtUI(); });
+    delay(kRecordedDamageSeconds, [this] { hud_.hideHurtUI(); });
 }
 
 bool RecordPlayer::RecordPlay(const VOrder& order) {
@@ -183,7 +183,7 @@ void RecordPlayer::playCommanderOrder(const VValue4& order) {
 }
 
 void RecordPlayer::recordReleaseCommanderSkill(Side caster, const Aim& aim, std::function<void()> strike) {
-    delay(kReleaseDelay, [this, caster, aim, strike = std::move(strike)] {
+    delay(kRecordedReleaseDelay, [this, caster, aim, strike = std::move(strike)] {
         const auto army = field_.half(caster).army();
         strike_.commanderOnSkillTime(caster, {army.begin(), army.end()}, field_.unitsAt(aim.side, aim.targets), strike);
     });

@@ -17,7 +17,7 @@ using Constant::FightMode;
 
 constexpr float kIntroDelay = 2.5f;
 constexpr float kEndDelay = 0.5f;
-constexpr float kPushStep = 10.5f;
+constexpr float kRecordedPushStep = 10.5f;
 constexpr float kScrollOnSeconds = 2;
 
 // The opening battle.
@@ -136,7 +136,7 @@ void RecordedBattle::executePerformance(std::function<void()> callback) {
 void RecordedBattle::RecordEnd(const RecordPlayer::Ending& ending) {
     const FightOutcome outcome = ending.winner ? outcomeOf(ending.winner == Side::Left) : args().isWin;
     const Side winner = outcome == FightOutcome::Won ? Side::Left : Side::Right;
-    field().playEnding(winner, ending.reachRoundLimit, kPushStep, [this, outcome] { closeOut(outcome); });
+    field().playEnding(winner, ending.reachRoundLimit, kRecordedPushStep, [this, outcome] { closeOut(outcome); });
 }
 
 void RecordedBattle::closeOut(FightOutcome outcome) {

@@ -18,7 +18,7 @@
 namespace salient {
 namespace {
 
-constexpr Color kVeil{0, 0, 0, 100};
+constexpr Color kBossVeil{0, 0, 0, 100};
 constexpr float kRigScale = 0.5f;
 constexpr float kFigureScale = 0.7f;
 
@@ -40,7 +40,7 @@ BossGetList::BossGetList(std::string_view mayReward) {
 }
 
 BossDetail::BossDetail(int bigChapterID, int chapter, bool isOpen)
-    : Veil(kVeil),
+    : Veil(kBossVeil),
       stage_(DataManager::requireItem("GuanKaTemp", "bigChapterID", bigChapterID, "chapter", chapter)),
       isOpen_(isOpen),
       panel_(add(csh::createNormal("res/ncsui/Boss.json"))) {

@@ -21,7 +21,7 @@
 namespace salient {
 namespace {
 
-constexpr Color kVeil{0, 0, 0, 175};
+constexpr Color kEncounterVeil{0, 0, 0, 175};
 constexpr int kZ = 9999;
 constexpr float kAwardSpacing = 92;
 constexpr float kShrinkSeconds = 0.2f;
@@ -42,7 +42,7 @@ std::optional<int> drawFieldMap(int level) {
 }  // namespace
 
 EncounterEventLayer::EncounterEventLayer(int stageID, const UnknowEventRequest::Reply& event, OwnedCallback closeBack)
-    : Veil(kVeil),
+    : Veil(kEncounterVeil),
       request_{.guanKaTempID = stageID,
                .event = static_cast<Byte>(event.event.value()),
                .isP = event.isP,

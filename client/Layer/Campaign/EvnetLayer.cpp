@@ -14,7 +14,7 @@ namespace salient {
 namespace {
 
 constexpr Size kFrameSize{697, 473};
-constexpr int kSlots = 5;
+constexpr int kPrizePlaces = 5;
 
 // Each begins a run of `kTexts` rows of `words`.
 constexpr int kOpeningWords = 100;
@@ -86,8 +86,8 @@ void EvnetLayer::showResult(const std::vector<Award>& awards) {
     updateUI(Step::Result);
     tell(kResultWords);
     ui_->find<ui::Button>("Button_5")->setText("确定");
-    const int shown = std::min<int>(kSlots, awards.size());
-    ui_->find("slots")->setX(static_cast<float>(kSlots - shown) * ui_->find("Image_1")->width() / 2);
+    const int shown = std::min<int>(kPrizePlaces, awards.size());
+    ui_->find("slots")->setX(static_cast<float>(kPrizePlaces - shown) * ui_->find("Image_1")->width() / 2);
     for (int i = 0; i < shown; ++i) {
         Node* slot = ui_->find(fmt::format("Image_{}", i + 1));
         const Award& award = awards[i];

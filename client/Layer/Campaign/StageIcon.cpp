@@ -12,7 +12,7 @@
 namespace salient {
 namespace {
 
-constexpr Vec2 kCardPlace{65, 75};
+constexpr Vec2 kIconCardPlace{65, 75};
 constexpr Vec2 kBuildingPlace{75, 70};
 constexpr Vec2 kPointerPlace{70, 70};
 /// Turned and shrunk so that the hand covers neither the name below nor the screen to the right.
@@ -64,7 +64,7 @@ engine::Skeleton* addLooping(Node& parent, std::string_view file, std::string_vi
 
 StageIcon::StageIcon(const StageView& stage, int number)
     : card_(add(csh::createNormal("res/ncsui/GuanKaPanle_AnimaNode.json"), kCardZ)) {
-    card_->setPosition(kCardPlace);
+    card_->setPosition(kIconCardPlace);
     showTexts(stage, number);
     showProgress(stage);
     showBoss(stage);

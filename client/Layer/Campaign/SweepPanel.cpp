@@ -18,12 +18,12 @@ namespace {
 
 constexpr float kBuffQueryDelay = 0.5f;
 
-struct Buff {
+struct BuffLine {
     StageBuff type;
     const char* row;
     int goods;
 };
-constexpr Buff kBuffs[] = {{StageBuff::Experience, "Image_26", 8100}, {StageBuff::Coins, "Image_27", 8101}};
+constexpr BuffLine kBuffs[] = {{StageBuff::Experience, "Image_26", 8100}, {StageBuff::Coins, "Image_27", 8101}};
 
 }  // namespace
 
@@ -98,7 +98,7 @@ void SweepPanel::watchBuffs() {
     EventHelper::addListener(this, Constant::Event::NET_BUFFER_UPDATE, [this](const BuffNotify& buff) {
         buffSeconds_[StageBuff{buff.buffType}] = buff.buffRemainTime;
     });
-    for (const Buff& buff : kBuffs) {
+    for (const BuffLine& buff : kBuffs) {
         Node* row = bg_->find(buff.row);
         row->find<ui::Button>("Button_28")->onTap([&buff] {
             NetworkManager::sendPack(UseGoodsRequest{.slotNum = UseGoodsRequest::kAnySlot,

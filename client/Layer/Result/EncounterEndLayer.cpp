@@ -18,7 +18,7 @@
 namespace salient {
 namespace {
 
-constexpr Color kVeil{0, 0, 0, 178};
+constexpr Color kEncounterVeil{0, 0, 0, 178};
 constexpr Color kPlayerColor{0, 119, 94};
 constexpr Color kOpponentColor{231, 120, 74};
 constexpr Vec2 kGroundPlace{0, -140};
@@ -29,7 +29,7 @@ constexpr const char* kStarTitles[] = {"jiesuan/zi_03.png", "jiesuan/zi_04.png",
 /// In the order in which they are earned.
 constexpr const char* kStars[] = {"Image_5", "Image_6", "Image_4"};
 
-constexpr float kCardPitch = 92;
+constexpr float kEncounterCardPitch = 92;
 constexpr int kCardTag = 123;
 
 }  // namespace
@@ -38,7 +38,7 @@ std::unique_ptr<Node> Routes::encounterResult(EncounterEndArgs args) {
     return std::make_unique<EncounterEndLayer>(args);
 }
 
-EncounterEndLayer::EncounterEndLayer(bool isWin) : Veil(kVeil) {
+EncounterEndLayer::EncounterEndLayer(bool isWin) : Veil(kEncounterVeil) {
     Tool::setInitGameSpeed();
     auto* crest = emplace<ResultCrest>(isWin);
     crest->showStars(0);
@@ -89,10 +89,11 @@ void EncounterEndLayer::showFieldResult(bool isWin, int star) {
 void EncounterEndLayer::createListView(std::vector<Award> awards) {
     find("nothing")->setVisible(awards.empty());
     Node* container = find("awardContainer");
-    const Size size{std::min(container->width(), kCardPitch * static_cast<float>(awards.size())), container->height()};
+    const Size size{std::min(container->width(), kEncounterCardPitch * static_cast<float>(awards.size())),
+                    container->height()};
     auto* list = container->emplace<ListView1<Award>>(ListOptions{.size = size,
                                                                   .pos = {(container->width() - size.width) / 2, 0},
-                                                                  .spacing = kCardPitch,
+                                                                  .spacing = kEncounterCardPitch,
                                                                   .direction = ui::Direction::Horizontal,
                                                                   .closeDrawRunner = true,
                                                                   .closeBorder = true});

@@ -24,7 +24,7 @@ constexpr float kTitleDelay = 0.2f;
 constexpr float kTitleSeconds = 0.5f;
 constexpr float kCentreSeconds = 0.4f;
 constexpr float kBarDelay = 0.6f;
-constexpr float kBarSeconds = 0.6f;
+constexpr float kBarRiseSeconds = 0.6f;
 constexpr float kSecondsPerTurn = 10;
 
 struct Jump {
@@ -96,7 +96,7 @@ void FightLostEndNode2::wireJumps() {
 void FightLostEndNode2::showAnimation() {
     lostText_->run(act::sequence({act::delay(kTitleDelay), popIn(kTitleSeconds)}));
     root_->run(popIn(kCentreSeconds));
-    bar_->rise(kBarDelay, kBarSeconds, Ease::BackOut);
+    bar_->rise(kBarDelay, kBarRiseSeconds, Ease::BackOut);
 }
 
 }  // namespace salient

@@ -11,7 +11,7 @@
 namespace salient {
 namespace {
 
-constexpr Color kVeil{0, 0, 0, 180};
+constexpr Color kArenaVeil{0, 0, 0, 180};
 constexpr Vec2 kAnimationPlace{300, 265};
 constexpr float kNameFadeSeconds = 0.3f;
 
@@ -26,7 +26,7 @@ std::unique_ptr<Node> Routes::arenaResult(ArenaEndArgs args) {
     return std::make_unique<JingJiChangEndLayer>(args);
 }
 
-JingJiChangEndLayer::JingJiChangEndLayer(const ArenaEndArgs& args) : Veil(kVeil) {
+JingJiChangEndLayer::JingJiChangEndLayer(const ArenaEndArgs& args) : Veil(kArenaVeil) {
     const bool isWin = args.isWin == FightOutcome::Won;
     Node* panel = add(csh::create("res/ncsui/JingJiChang_jiesuan.json"))->find("panel");
     find<engine::Label>("lab_nickname1")->setText(isWin ? args.name1 : args.name2);

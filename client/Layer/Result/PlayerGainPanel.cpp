@@ -11,7 +11,7 @@
 namespace salient {
 namespace {
 
-constexpr float kFadeSeconds = 0.5f;
+constexpr float kFadeInSeconds = 0.5f;
 constexpr float kBarStretch = 1.2f;
 constexpr int kHurriedSpeed = 5;
 
@@ -25,7 +25,7 @@ PlayerGainPanel::PlayerGainPanel(const PlayerExpSnap& gain, bool isHurried, std:
     add(csh::createNormal("res/ncsui/fightEndPlayerLayer.json"));
     setCascadeOpacity(true);
     setOpacity(0);
-    run(act::fadeIn(kFadeSeconds));
+    run(act::fadeIn(kFadeInSeconds));
 
     const TPlayer& player = PlayerInfo::player;
     find<ui::Image>("icon")->setImage(Tool::getPlayerIcon());

@@ -20,7 +20,7 @@ constexpr int kBossType = 2;
 constexpr int kCoolDownFactor = 3;
 
 constexpr float kDigSeconds = 2.2f;
-constexpr float kRemovalSeconds = 2.8f;
+constexpr float kNpcRemovalSeconds = 2.8f;
 
 constexpr Vec2 kOilLabelPosition{-80, 0};
 constexpr Vec2 kOilLabelSlide{-50, 0};
@@ -131,7 +131,7 @@ void ExpandNpc::digWin(std::function<void()> callback) {
 }
 
 void ExpandNpc::removeFromP() {
-    later(kRemovalSeconds, [this] { removeFromParent(); });
+    later(kNpcRemovalSeconds, [this] { removeFromParent(); });
 }
 
 }  // namespace salient

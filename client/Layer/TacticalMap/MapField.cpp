@@ -16,7 +16,7 @@ namespace {
 using Kind = MapObject::Kind;
 
 constexpr float kSecondsPerObject = 0.02f;
-constexpr int kFuelPerCan = 5;
+constexpr int kFuelPerCanShown = 5;
 constexpr float kSightDistance = 1000;
 
 bool isFieldBattle() {
@@ -197,7 +197,7 @@ void MapField::bury(ExpandNpc& enemy) {
     if (const std::optional<int> drop = enemy.thearticle().roll()) placePickup(*drop, toCell(tileOf(enemy)), false);
     if (const int fuel = enemy.p().integer("dropOil"); fuel > 0) {
         map_.oilPlus(fuel);
-        board.createOilIcon(map_, (fuel + kFuelPerCan - 1) / kFuelPerCan, enemy.position());
+        board.createOilIcon(map_, (fuel + kFuelPerCanShown - 1) / kFuelPerCanShown, enemy.position());
     }
     map_.guide().noticeKill();
     map_.display().mapTopUi().showMood(MapTopUi::Mood::Happy);

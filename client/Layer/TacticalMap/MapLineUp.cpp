@@ -9,7 +9,7 @@ namespace {
 /// Left of the board: where the units wait for the opening march, and the active one among them.
 constexpr int kWaitingColumn = -1;
 constexpr int kLeaderColumn = -2;
-constexpr float kSwitchSeconds = 0.3f;
+constexpr float kCrossFadeSeconds = 0.3f;
 constexpr int kSwitchAction = 100;
 
 }  // namespace
@@ -47,7 +47,7 @@ void MapLineUp::ChangeHero(int slot) {
     next.setVisible(true);
     next.setOpacity(0);
     next.stopAction(kSwitchAction);
-    next.run(act::fadeIn(kSwitchSeconds), kSwitchAction);
+    next.run(act::fadeIn(kCrossFadeSeconds), kSwitchAction);
     showOnlyActiveUnit();
 
     map_.preview().clear();
@@ -69,7 +69,7 @@ void MapLineUp::retire(ExpandNpc& unit) {
     unit.HideUI();
     unit.hideLampstand();
     unit.stopAction(kSwitchAction);
-    unit.run(act::sequence({act::fadeOut(kSwitchSeconds), act::hide()}), kSwitchAction);
+    unit.run(act::sequence({act::fadeOut(kCrossFadeSeconds), act::hide()}), kSwitchAction);
 }
 
 void MapLineUp::salute(ExpandNpc& unit) {

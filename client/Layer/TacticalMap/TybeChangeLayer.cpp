@@ -22,7 +22,7 @@ constexpr float kDimSeconds = 0.3f;
 constexpr float kStripSeconds = 0.2f;
 constexpr float kRedDelay = 0.3f;
 constexpr float kRedSeconds = 0.2f;
-constexpr float kLeaveSeconds = 0.5f;
+constexpr float kQuitSeconds = 0.5f;
 
 /// Slides a strip to just inside an edge of its parent, or to just outside. `inwards` is 1 for the lower edge and -1
 /// for the upper.
@@ -90,7 +90,7 @@ void TybeChangeLayer::callReturn() {
     if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
     TipsWindow::create({.msg = "是否确定退出战斗?",
                         .style = TipsWindow::Style::OkCancel,
-                        .callBackOk = [this] { map_.replaceToPointScene(kLeaveSeconds); },
+                        .callBackOk = [this] { map_.replaceToPointScene(kQuitSeconds); },
                         .owner = this});
 }
 

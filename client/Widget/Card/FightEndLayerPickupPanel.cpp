@@ -8,7 +8,7 @@ namespace salient {
 namespace {
 
 constexpr float kSpacing = 105;
-constexpr Vec2 kCardPlace{50, 40};
+constexpr Vec2 kPickupPlace{50, 40};
 constexpr Vec2 kMarkPlace{50, 60};
 constexpr Color kMarkColor{3, 150, 30};
 constexpr float kMarkFontSize = 16;
@@ -16,10 +16,10 @@ constexpr Size kArrowSize{28, 44};
 constexpr Vec2 kLeftArrowPlace{-30, 40};
 constexpr float kRightArrowGap = 25;
 
-void buildCell(Cell& cell, Node* list) {
+void buildPickupCell(Cell& cell, Node* list) {
     auto* card = cell.emplace<CardManager>(GOODSCARD_TYPE);
     card->setName("card");
-    card->setPosition(kCardPlace);
+    card->setPosition(kPickupPlace);
     card->showClickTips();
     card->setLocalNode(list);
     cell
@@ -28,7 +28,7 @@ void buildCell(Cell& cell, Node* list) {
         ->setOutline(COLOR_BLACK, 1);
 }
 
-void fillCell(Cell& cell, const RewardEntry& entry) {
+void fillPickupCell(Cell& cell, const RewardEntry& entry) {
     cell.child<CardManager>("card")->resetData(entry.award);
     cell.child("mark")->setVisible(entry.isMapGet);
 }
@@ -44,8 +44,8 @@ FightEndLayerPickupPanel::FightEndLayerPickupPanel(std::vector<RewardEntry> entr
                                                              .closeDrawRunner = true,
                                                              .closeBorder = true});
     list->setAdapter({.array = std::move(entries),
-                      .build = [list](Cell& cell) { buildCell(cell, list->tableView()); },
-                      .fill = fillCell});
+                      .build = [list](Cell& cell) { buildPickupCell(cell, list->tableView()); },
+                      .fill = fillPickupCell});
 
     const auto addArrow = [&](const char* name, const char* image, Vec2 place, int step) {
         add(Button::create({.img = {image}, .size = kArrowSize, .pos = place, .name = name}))->onTap([list, step] {

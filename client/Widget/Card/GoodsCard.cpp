@@ -9,13 +9,12 @@
 namespace salient {
 namespace {
 
-using engine::Label;
 using Form = GoodsCardDesc::Form;
 
 constexpr Size kShortSize{100, 85};
 constexpr Size kTallSize{100, 105};
 constexpr float kShortHolderY = 35;
-constexpr Size kIconBox{84, 58};
+constexpr Size kGoodsIconBox{84, 58};
 
 }  // namespace
 
@@ -34,13 +33,13 @@ void GoodsCard::resetData(std::optional<int> id) {
     find("sp_add")->setVisible(!id);
     if (!id) return;
 
-    if (count) find<Label>("lab_num")->setText(std::to_string(*count));
+    if (count) find<engine::Label>("lab_num")->setText(std::to_string(*count));
     data_ = tableName_ ? DataManager::getDataItem(*tableName_, "tempID", *id) : DataManager::getGoodsData(*id);
     if (!data_) return;
-    find<Label>("lab_name")->setText(data_->text("name"));
+    find<engine::Label>("lab_name")->setText(data_->text("name"));
     if (data_->text("img").empty()) return;
     const std::string_view folder = tableName_ == "SkillTemp" ? CardPictures::kSkillFolder : CardPictures::kItemFolder;
-    CardParts::fitIcon(*find<ui::Image>("sp_img"), std::string(folder) + data_->text("img"), kIconBox);
+    CardParts::fitIcon(*find<ui::Image>("sp_img"), std::string(folder) + data_->text("img"), kGoodsIconBox);
 }
 
 }  // namespace salient

@@ -13,7 +13,7 @@ namespace {
 
 using Constant::TYPETAB;
 
-constexpr Size kIconBox{80, 56};
+constexpr Size kGoods1IconBox{80, 56};
 constexpr Color kNumberColor{0, 255, 255};
 constexpr Color kClaimedNumberColor{96, 96, 96};
 constexpr Vec2 kDetailOffset{-110, 35};
@@ -55,7 +55,7 @@ void GoodsCard1::showEmptySlot(std::string_view outline) {
     CardParts::setVisible(*this, {"sp_img", "sp_img1", "sp_img2", "sp_img3", "num", "bg"}, false);
     bigBack_->setImage(CardPictures::kEmptySlot);
     find("image")->setVisible(!outline.empty());
-    CardParts::fitIcon(*find<ui::Image>("gray_img"), outline, kIconBox);
+    CardParts::fitIcon(*find<ui::Image>("gray_img"), outline, kGoods1IconBox);
 }
 
 GoodsCard1::Shown GoodsCard1::lookUp(const GoodsCard1Fill& fill) {
@@ -97,7 +97,7 @@ void GoodsCard1::show(const Shown& shown, bool isClaimed) {
     bigBack_->setImage(isClaimed ? "tongyong/tongyong_bingzhongbiankuang_grey.png" : "huodebudui/bar_bg.png");
     sp_bg()->setVisible(!isClaimed);
     sp_bg()->setImage(CardPictures::qualityFrame(shown.quality));
-    CardParts::fitIcon(*find<ui::Image>("sp_img"), iconName(), kIconBox);
+    CardParts::fitIcon(*find<ui::Image>("sp_img"), iconName(), kGoods1IconBox);
 
     auto* number = find<engine::Label>("num");
     number->setText(shown.num.value_or(""));

@@ -13,7 +13,6 @@ namespace salient {
 namespace {
 
 using Constant::TYPETAB;
-using engine::Label;
 
 constexpr float kCardScale = 0.5f;
 /// As shares of the panel's size, and of the tapped card's.
@@ -80,8 +79,8 @@ void GoodsDetail::showItem(int id) {
 }
 
 void GoodsDetail::describe(TYPETAB type, int id, std::string name, std::string description) {
-    panel_->child<Label>("nameLabel")->setText(std::move(name));
-    panel_->child<Label>("contentLabel")->setText(std::move(description));
+    panel_->child<engine::Label>("nameLabel")->setText(std::move(name));
+    panel_->child<engine::Label>("contentLabel")->setText(std::move(description));
     card_->resetData(type, id, 1);
     card_->hideNum();
     showFooter("", "");
@@ -89,7 +88,7 @@ void GoodsDetail::describe(TYPETAB type, int id, std::string name, std::string d
 
 void GoodsDetail::showFooter(std::string_view icon, std::string text) {
     panel_->child<ui::Image>("icon")->setImage(icon);
-    panel_->child<Label>("num")->setText(std::move(text));
+    panel_->child<engine::Label>("num")->setText(std::move(text));
 }
 
 }  // namespace salient

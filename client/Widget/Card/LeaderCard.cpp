@@ -6,19 +6,17 @@
 
 namespace salient {
 
-using engine::Label;
-
 LeaderCard::LeaderCard(Vec2 pos) {
     CardParts::adoptLayout(*this, "res/cards/LeaderCard.json");
     for (Node* part : children()) part->setPosition(part->position() + pos);
-    auto* name = child<Label>("leaderName");
+    auto* name = child<engine::Label>("leaderName");
     name->shrinkToFit({child("leaderDes")->bounds().origin.x - name->x(), 0});
 }
 
 void LeaderCard::initData(const LeaderCardFill& fill) {
-    child<Label>("leaderName")->setText(fill.name);
+    child<engine::Label>("leaderName")->setText(fill.name);
     CardParts::setVisible(*this, {"leaderDes", "leaderLv"}, fill.lv.has_value());
-    if (fill.lv) child<Label>("leaderLv")->setText(std::to_string(*fill.lv));
+    if (fill.lv) child<engine::Label>("leaderLv")->setText(std::to_string(*fill.lv));
     if (fill.starLv && CardPictures::isGrade(*fill.starLv)) {
         child<ui::Image>("starLv")->setImage(CardPictures::gradeIcon(*fill.starLv));
     }

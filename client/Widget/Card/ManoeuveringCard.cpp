@@ -10,8 +10,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr int kPartsTag = 1;
 constexpr int kCoverTag = 2;
 constexpr Vec2 kSmallCardPosition{50, 70};
@@ -34,7 +32,7 @@ void ManoeuveringCard::initDate(const ManoeuveringCardFill& fill) {
         find<ui::Image>("picLv")->setImage(CardPictures::gradeIcon(*fill.starLv));
     }
     if (fill.type) find<ui::Image>("picType")->setImage(CardPictures::occupationIcon(*fill.type));
-    find<Label>("name")->setText(*fill.name);
+    find<engine::Label>("name")->setText(*fill.name);
     showNumbers();
 }
 
@@ -55,7 +53,7 @@ void ManoeuveringCard::showNumbers() {
                                                       {"live_num", fill_.live + bonus.hpMax},
                                                       {"attack_num", fill_.attack + bonus.physicAttack},
                                                       {"defense_num", fill_.defense + bonus.physicDefense}};
-    for (const auto& [label, value] : numbers) find<Label>(label)->setText(fmt::format("{:.0f}", value));
+    for (const auto& [label, value] : numbers) find<engine::Label>(label)->setText(fmt::format("{:.0f}", value));
 }
 
 void ManoeuveringCard::showCoverLayer(bool shown, std::string_view picture) {

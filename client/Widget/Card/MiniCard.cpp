@@ -10,16 +10,15 @@ namespace salient {
 namespace {
 
 using Constant::TYPETAB;
-using engine::Label;
 
 /// In the order of `MiniCardDesc::Frame`.
 constexpr std::string_view kFrames[] = {"guanka_dikuang_green.png", "btn_zhanshu_01_normal.png",
                                         "guanka_dikuang_orange_02.png"};
-constexpr Size kIconBox{80, 56};
+constexpr Size kMiniIconBox{80, 56};
 constexpr int kGradeBadgeTag = 99;
 constexpr Color kNumberOutline{0, 0, 255};
 constexpr float kNumberOutlineWidth = 2;
-constexpr Vec2 kDetailOffset{-115, 35};
+constexpr Vec2 kMiniDetailOffset{-115, 35};
 
 }  // namespace
 
@@ -34,9 +33,9 @@ MiniCard::MiniCard(const MiniCardDesc& desc)
     setTouchEnabled(desc.isBtn);
     setCascadeOpacity(true);
 
-    child<Label>("card_num")->setText(desc.num);
-    child<Label>("card_name")->setText(desc.textname);
-    CardParts::fitIcon(*child<ui::Image>("card_hand_img"), desc.img, kIconBox);
+    child<engine::Label>("card_num")->setText(desc.num);
+    child<engine::Label>("card_name")->setText(desc.textname);
+    CardParts::fitIcon(*child<ui::Image>("card_hand_img"), desc.img, kMiniIconBox);
     child<ui::Image>("card_style_img")->setImage(CardPictures::occupationIcon(desc.style));
     child("card_style_img")->setVisible(hasOccupation_);
     child<ui::Image>("card_starLv_img")->setImage(CardPictures::gradeIcon(desc.starLv));
@@ -60,9 +59,9 @@ void MiniCard::initDate(const MiniCardFill& fill) {
     quality_ = card ? card->serverData.jieDuan : item ? item->row.integer("goodsQuality") : 1;
     child<ui::Image>("card_pinzhi_bgimg")->setImage(CardPictures::qualityFrame(quality_));
     badge->setImage(CardPictures::gradeLetter(fill.starLv));
-    child<Label>("card_name")->setText(*fill.name);
+    child<engine::Label>("card_name")->setText(*fill.name);
     showNumber();
-    if (fill.img) CardParts::fitIcon(*child<ui::Image>("card_hand_img"), *fill.img, kIconBox);
+    if (fill.img) CardParts::fitIcon(*child<ui::Image>("card_hand_img"), *fill.img, kMiniIconBox);
     if (hasOccupation_ && fill.style) {
         child<ui::Image>("card_style_img")->setImage(CardPictures::occupationIcon(*fill.style));
         child("card_style_img")->setVisible(fill.style != Occupation::None);
@@ -71,7 +70,7 @@ void MiniCard::initDate(const MiniCardFill& fill) {
 
 void MiniCard::showEmpty() {
     const bool isLocked = fill_.num == MiniCardFill::kLocked;
-    auto* number = child<Label>("card_num");
+    auto* number = child<engine::Label>("card_num");
     number->setVisible(fill_.num.has_value());
     if (fill_.num) number->setText(isLocked ? "" : *fill_.num);
     child("back_btn")->setVisible(isLocked);
@@ -80,7 +79,7 @@ void MiniCard::showEmpty() {
 }
 
 void MiniCard::showNumber() {
-    auto* number = child<Label>("card_num");
+    auto* number = child<engine::Label>("card_num");
     number->setVisible(true);
     if (!fill_.num) return;
     number->setText(*fill_.num);
@@ -112,7 +111,7 @@ void MiniCard::openDetail() const {
     if (card || isSoldier_) type = isSplict_ ? TYPETAB::SUIPIAN : TYPETAB::SOLDIER;
     if (type == TYPETAB::SOLDIER && !card) id = troopTempID;
     if (id != 0)
-        GoodsDetail::open(id, type, fill_.isEquiped, child("card_hand_bgimg")->worldPosition() + kDetailOffset);
+        GoodsDetail::open(id, type, fill_.isEquiped, child("card_hand_bgimg")->worldPosition() + kMiniDetailOffset);
 }
 
 }  // namespace salient

@@ -13,7 +13,6 @@ namespace salient {
 namespace {
 
 using Constant::TYPETAB;
-using engine::Label;
 
 struct Look {
     std::string_view layout;
@@ -84,7 +83,7 @@ void MiniNewCard::IsShowYellowBack(bool shown) {
 }
 
 void MiniNewCard::setLevelLabel(std::string text) {
-    bg_->find<Label>("Label_4")->setText(std::move(text));
+    bg_->find<engine::Label>("Label_4")->setText(std::move(text));
 }
 
 void MiniNewCard::showAdd(std::string_view picture) {
@@ -123,7 +122,7 @@ void MiniNewCard::updateUI(CardRecord record) {
 }
 
 void MiniNewCard::drawTexts() {
-    if (auto* name = bg_->tryChild<Label>(kName)) name->setText(data_->name);
+    if (auto* name = bg_->tryChild<engine::Label>(kName)) name->setText(data_->name);
     if (shows(kLevel)) {
         const bool isFragment = type_ == TYPETAB::SUIPIAN;
         bg_->child<ui::Image>(kLevel)->setImage(isFragment ? "icon/suipian.png" : "icon/dengjixingxing.png");
@@ -132,9 +131,9 @@ void MiniNewCard::drawTexts() {
     }
     if (shows(kOccupation))
         bg_->find<ui::Image>("Image_7")->setImage(CardPictures::occupationMark(data_->occupation()));
-    if (shows(kCount)) bg_->find<Label>("Label_32")->setText(std::to_string(data_->count));
+    if (shows(kCount)) bg_->find<engine::Label>("Label_32")->setText(std::to_string(data_->count));
     if (shows(kFight)) {
-        bg_->find<Label>("Label_18")->setText(data_->fight ? std::to_string(*data_->fight) : "");
+        bg_->find<engine::Label>("Label_18")->setText(data_->fight ? std::to_string(*data_->fight) : "");
         bg_->child<ui::Image>(kFight)->setImage(data_->fight ? "card/fight_plate.png" : "");
     }
 }

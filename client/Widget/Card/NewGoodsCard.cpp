@@ -13,10 +13,10 @@ namespace {
 
 using Constant::TYPETAB;
 
-constexpr Size kIconBox{84, 60};
+constexpr Size kNewGoodsIconBox{84, 60};
 constexpr int kEmptyPictureTag = 998;
 constexpr int kEmptyLabelTag = 999;
-constexpr int kStarBarTag = 1005;
+constexpr int kGoodsStarBarTag = 1005;
 constexpr int kFragmentMarkTag = 1006;
 constexpr int kMarkZ = 100;
 constexpr Vec2 kStarBarPosition{40, 52};
@@ -62,7 +62,7 @@ std::optional<CardRecord> NewGoodsCard::getData(int id, TYPETAB type) {
 
 void NewGoodsCard::updateUI(std::optional<int> num) {
     setImage(data_->backName);
-    CardParts::fitIcon(*child<ui::Image>("img"), data_->iconName, kIconBox);
+    CardParts::fitIcon(*child<ui::Image>("img"), data_->iconName, kNewGoodsIconBox);
     setNumText(std::to_string(num.value_or(data_->count)));
 }
 
@@ -145,15 +145,15 @@ void GoodsCardManager::resetData(std::optional<int> id, TYPETAB type, std::optio
 }
 
 void GoodsCardManager::showStarLevel(int star) {
-    auto* bar = tryChild<StarBar>(kStarBarTag);
-    if (!bar) bar = add(std::make_unique<StarBar>(StarBar::Look::Small), kMarkZ, kStarBarTag);
+    auto* bar = tryChild<StarBar>(kGoodsStarBarTag);
+    if (!bar) bar = add(std::make_unique<StarBar>(StarBar::Look::Small), kMarkZ, kGoodsStarBarTag);
     bar->setPosition(kStarBarPosition);
     bar->setVisible(true);
     bar->setStar(star);
 }
 
 void GoodsCardManager::hideStarLevel() {
-    if (Node* bar = tryChild(kStarBarTag)) bar->setVisible(false);
+    if (Node* bar = tryChild(kGoodsStarBarTag)) bar->setVisible(false);
 }
 
 void GoodsCardManager::showSplictIcon() {

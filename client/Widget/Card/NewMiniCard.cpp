@@ -11,8 +11,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 struct Glow {
     int fromStar;
     std::string_view file;
@@ -21,7 +19,7 @@ struct Glow {
 constexpr Glow kGlows[] = {
     {7, "res/ui_animation/yellow.json"}, {5, "res/ui_animation/purple.json"}, {3, "res/ui_animation/green.json"}};
 constexpr Vec2 kGlowPosition{45, 31};
-constexpr Size kIconBox{84, 62};
+constexpr Size kNewMiniIconBox{84, 62};
 
 }  // namespace
 
@@ -49,10 +47,10 @@ void NewMiniCard::show(const SoldierSnap& troop) {
     if (!stage) return;
     troop_ = troop;
     name_ = stage->text("jieDuanName");
-    child<Label>("lab_lv")->setText(fmt::format("Lv{}", troop.level));
-    child<Label>("lab_name")->setText(name_);
+    child<engine::Label>("lab_lv")->setText(fmt::format("Lv{}", troop.level));
+    child<engine::Label>("lab_name")->setText(name_);
     child<ui::Image>("img_bg")->setImage(CardPictures::qualityGround(troop.jieDuan));
-    CardParts::fitIcon(*find<ui::Image>("img"), CardPictures::portrait(stage->text("headIcon")), kIconBox);
+    CardParts::fitIcon(*find<ui::Image>("img"), CardPictures::portrait(stage->text("headIcon")), kNewMiniIconBox);
     setStar(troop.star);
     CardParts::setVisible(*this, {"lab_lv", "lab_name", "img"}, true);
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "client/Global/LoginState.h"
 #include "client/Global/RunState.h"
 #include "client/Layer/Result/ArmyStrength.h"
 #include "client/Layer/Result/FinishReport.h"

@@ -1,0 +1,9 @@
+#include "client/Global/BattleField.h"
+
+#include "client/Global/LoginState.h"
+
+namespace salient::PlayerInfo {
+
+std::optional<EnterBgRequest::Reply>& BattleFieldData = LoginState::make<std::optional<EnterBgRequest::Reply>>();
+
+}  // namespace salient::PlayerInfo
