@@ -57,8 +57,6 @@ Probe::Probe(std::string_view name, Reader reader) : reader(std::move(reader)) {
     base::require(probes().emplace(name, this).second, "there are two probes named {}", name);
 }
 
-Probe::Probe(std::string_view name, const int& variable) : Probe(name, Reader([&variable](int) { return variable; })) {}
-
 std::int64_t Probe::read(std::string_view nameAndId) {
     const auto words = salient::Tool::stringSplit(nameAndId, ':');
     if (const auto found = probes().find(words[0]); found != probes().end()) {

@@ -15,8 +15,6 @@ struct Probe {
     using Reader = std::function<std::int64_t(int id)>;
 
     Probe(std::string_view name, Reader reader);
-    /// For a number that is simply a variable.
-    Probe(std::string_view name, const int& variable);
     Probe(const Probe&) = delete;
 
     /// Throws, listing the probes, if there is none of that name.

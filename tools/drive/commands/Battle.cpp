@@ -26,7 +26,7 @@ const Command battles{"battles", "COUNT [FIRST-SEED [MOST-TROOPS]]", [](Driver& 
                       }};
 
 const Probe speed{"speed.percent", [](int) { return std::lround(Director::get().scheduler().timeScale() * 100); }};
-const Probe round{"battle.round", runState.GAME_PLAY_ROUND};
+const Probe round{"battle.round", [](int) { return runState.GAME_PLAY_ROUND; }};
 /// The troop template that the saved line-up has in a slot; 0 for none.
 const Probe lineUp{"lineup.slot", [](int serial) {
                        for (const FormationGridSnap& grid : PlayerInfo::formationGridSnapList) {

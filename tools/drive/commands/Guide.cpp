@@ -37,8 +37,8 @@ const Command commands[] = {
 };
 
 const Probe probes[] = {
-    {"guide", runState.HELP_INDEXT},
-    {"guide.subStep", runState.HELP_LOCALINDEXT},
+    {"guide", [](int) { return runState.HELP_INDEXT; }},
+    {"guide.subStep", [](int) { return runState.HELP_LOCALINDEXT; }},
 };
 
 }  // namespace

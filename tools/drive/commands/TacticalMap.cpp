@@ -67,8 +67,8 @@ const Probe probes[] = {
     {"map.unit", ofMap([](MinMapUIPanel& map, int) { return map.activeUnit().changeIndext; })},
     {"map.hp", ofMap([](MinMapUIPanel& map, int slot) { return map.lineUp().unit(slot).getHP(); })},
     {"map.enemyHp", ofMap(enemyHp)},
-    {"map.rounds", runState.GAME_PLAY_ROUND},
-    {"map.gold", runState.ThearticlefallsGold},
+    {"map.rounds", [](int) { return runState.GAME_PLAY_ROUND; }},
+    {"map.gold", [](int) { return runState.ThearticlefallsGold; }},
 };
 
 }  // namespace
