@@ -8,6 +8,7 @@
 ///     int& lastTab = LoginState::make<int>(1);
 ///
 /// A header only declares it, `extern`: an `inline` one is compiled again by every file that includes the header.
+/// It is made while the program starts, so no other file may touch it before `main`.
 namespace salient::LoginState {
 
 namespace detail {
