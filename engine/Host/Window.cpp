@@ -46,6 +46,13 @@ Rect fitted(Size shape, Size room) {
 std::optional<Key> keyOf(SDL_Keycode code) {
     switch (code) {
         case SDLK_BACKSPACE: return Key::Backspace;
+        case SDLK_DELETE: return Key::Delete;
+        case SDLK_LEFT: return Key::Left;
+        case SDLK_RIGHT: return Key::Right;
+        case SDLK_UP: return Key::Up;
+        case SDLK_DOWN: return Key::Down;
+        case SDLK_HOME: return Key::Home;
+        case SDLK_END: return Key::End;
         case SDLK_RETURN:
         case SDLK_KP_ENTER: return Key::Enter;
         case SDLK_ESCAPE: return Key::Escape;

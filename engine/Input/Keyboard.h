@@ -9,7 +9,7 @@
 
 namespace engine {
 
-enum class Key { Backspace, Enter, Escape };
+enum class Key { Backspace, Delete, Left, Right, Up, Down, Home, End, Enter, Escape };
 
 /// What the holder of the keyboard's focus hears. Every field may be left out.
 struct TextHandlers {

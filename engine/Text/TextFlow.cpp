@@ -1,6 +1,7 @@
 #include "engine/Text/TextFlow.h"
 
 #include <algorithm>
+#include <cmath>
 
 namespace engine {
 namespace {
@@ -54,6 +55,12 @@ void TextFlow::align(Align align, float width) {
     if (align == Align::Left) return;
     const float share = align == Align::Center ? 0.5f : 1;
     for (Place& place : places_) place.x += (width - lineWidths_[place.line]) * share;
+}
+
+std::size_t TextFlow::indexNear(Place wanted) const {
+    const auto line = std::ranges::equal_range(places_, wanted.line, {}, &Place::line);
+    const auto distance = [&](const Place& place) { return std::abs(place.x - wanted.x); };
+    return std::ranges::min_element(line, {}, distance) - places_.begin();
 }
 
 float TextFlow::width() const {

@@ -27,6 +27,8 @@ public:
 
     /// The left edge of a character; one past the last gives the end of the text.
     Place place(std::size_t index) const { return places_[index]; }
+    /// The index whose place, of those on the wanted line, is nearest. That line must exist.
+    std::size_t indexNear(Place wanted) const;
     int lineCount() const { return static_cast<int>(lineWidths_.size()); }
     /// That of the widest line.
     float width() const;

@@ -92,7 +92,16 @@ public:
     float lineHeight() const { return font_->lineHeight() * fontSize_; }
     int lineCount() const { return flow_.lineCount(); }
     Size size() const { return {flow_.width(), lineHeight() * lineCount()}; }
-    Vec2 end() const { return {flow_.place(characters_.size()).x, top_ - size().height}; }
+
+    Vec2 caretAt(std::size_t index) const {
+        const auto [x, line] = flow_.place(std::min(index, characters_.size()));
+        return {x, top_ - (line + 1) * lineHeight()};
+    }
+
+    std::size_t caretNear(Vec2 point) const {
+        const float line = std::clamp((top_ - point.y) / lineHeight(), 0.0f, lineCount() - 1.0f);
+        return flow_.indexNear({point.x, static_cast<int>(line)});
+    }
 
     void resolve(const Resolution& resolution) {
         if (resolution == resolution_) return;
@@ -195,8 +204,11 @@ Size TextNode::textSize() const {
 int TextNode::lineCount() const {
     return typeset_->lineCount();
 }
-Vec2 TextNode::endOfText() const {
-    return typeset_->end();
+Vec2 TextNode::caretAt(std::size_t index) const {
+    return typeset_->caretAt(index);
+}
+std::size_t TextNode::caretNear(Vec2 point) const {
+    return typeset_->caretNear(point);
 }
 float TextNode::lineHeight() const {
     return typeset_->lineHeight();

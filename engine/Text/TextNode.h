@@ -44,9 +44,11 @@ public:
     /// What the letters take up, whatever the box.
     Size textSize() const;
     int lineCount() const;
-    /// Where the next letter would stand: the lower end of its caret, in the node's space.
-    Vec2 endOfText() const;
     float lineHeight() const;
+    /// The lower end of a caret that has `index` characters before it, in the node's space.
+    Vec2 caretAt(std::size_t index) const;
+    /// The index of the caret nearest to a point of the node's space, on the line nearest to it.
+    std::size_t caretNear(Vec2 point) const;
 
     std::string visibleText() const override;
 

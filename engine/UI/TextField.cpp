@@ -15,6 +15,12 @@ constexpr float kCaretWidth = 2;
 constexpr int kBlinkFrames = 30;
 constexpr char32_t kPasswordDot = U'•';
 
+/// Moves the offset of a text that overhangs its field (`room` is negative) as little as shows the caret, which it does
+/// from `least` to `most`, without opening a gap at either end.
+float scrolled(float offset, float room, float least, float most) {
+    return std::clamp(std::min(std::max(offset, least), most), room, 0.0f);
+}
+
 }  // namespace
 
 TextField::TextField(Size size) {
@@ -23,12 +29,14 @@ TextField::TextField(Size size) {
     setTouchEnabled(true);
 }
 
+std::string TextField::text() const {
+    return base::Utf8::encode(text_);
+}
+
 void TextField::setText(std::string_view text) {
-    std::u32string characters = base::Utf8::decode(text);
-    std::erase_if(characters, [this](char32_t c) { return (c < U' ' || c == U'\x7f') && !(multiline_ && c == U'\n'); });
-    text_ = base::Utf8::encode(characters.substr(0, maxLength_));
+    text_ = acceptable(text, maxLength_);
     composition_.clear();
-    refresh();
+    moveCaret(text_.size());
 }
 
 void TextField::setHint(std::string hint) {
@@ -53,7 +61,7 @@ void TextField::setAlign(Align align) {
 
 void TextField::setMaxLength(std::size_t characters) {
     maxLength_ = characters;
-    setText(text_);
+    setText(text());
 }
 
 void TextField::setPassword(bool password) {
@@ -69,19 +77,18 @@ void TextField::setMultiline(bool multiline) {
 void TextField::focus() {
     if (hasFocus()) return;
     const auto compose = [this](std::string_view unfinished) {
-        composition_ = unfinished;
+        composition_ = base::Utf8::decode(unfinished);
         refresh();
     };
-    focus_ =
-        Director::get().keyboard().focus(this, worldBounds(),
-                                         {.typed = [this](std::string_view more) { edit(text_ + std::string(more)); },
-                                          .composing = compose,
-                                          .pressed = [this](Key key) { press(key); },
-                                          .lostFocus =
-                                              [this, compose] {
-                                                  touchesElsewhere_.cancel();
-                                                  compose({});
-                                              }});
+    focus_ = Director::get().keyboard().focus(this, worldBounds(),
+                                              {.typed = [this](std::string_view more) { insert(more); },
+                                               .composing = compose,
+                                               .pressed = [this](Key key) { press(key); },
+                                               .lostFocus =
+                                                   [this, compose] {
+                                                       touchesElsewhere_.cancel();
+                                                       compose({});
+                                                   }});
 
     const auto blurIfElsewhere = [this](const Touch& touch) {
         if (!hitTest(touch.location)) blur();
@@ -95,8 +102,10 @@ void TextField::blur() {
     if (hasFocus()) Director::get().keyboard().blur();
 }
 
-void TextField::handleTouch(TouchPhase phase, const Touch& /*touch*/) {
-    if (phase == TouchPhase::Ended) focus();
+void TextField::handleTouch(TouchPhase phase, const Touch& touch) {
+    if (phase != TouchPhase::Ended) return;
+    focus();
+    if (composition_.empty()) moveCaret(label_.caretNear(toLocal(touch.location) - label_.position()));
 }
 
 void TextField::onExit() {
@@ -106,45 +115,84 @@ void TextField::onExit() {
 
 void TextField::draw(Renderer& renderer, const DrawState& state) {
     const auto clip = renderer.clip(state, localBounds());
-    label_.setPosition(labelCorner());
+    placeLabel();  // whoever holds the label may have changed its font
     label_.visit(renderer, state);
 
-    if (!hasFocus() || Director::get().frame() / kBlinkFrames % 2 != 0) return;
-    const Vec2 caret = isEmpty() ? Vec2{0, label_.height() - label_.lineHeight()} : label_.endOfText();
-    renderer.fill(state, {label_.position() + caret, {kCaretWidth, label_.lineHeight()}}, textColor_);
+    if (!hasFocus() || (Director::get().frame() - blinkStart_) / kBlinkFrames % 2 != 0) return;
+    const Rect caret = caretInLabel();
+    renderer.fill(state, {label_.position() + caret.origin, caret.size}, textColor_);
 }
 
-void TextField::edit(std::string_view text) {
-    const std::string before = text_;
-    setText(text);
+std::u32string TextField::acceptable(std::string_view text, std::size_t room) const {
+    std::u32string characters = base::Utf8::decode(text);
+    std::erase_if(characters, [this](char32_t c) { return (c < U' ' || c == U'\x7f') && !(multiline_ && c == U'\n'); });
+    return characters.substr(0, room);
+}
+
+void TextField::insert(std::string_view text) {
+    composition_.clear();
+    replace(caret_, 0, acceptable(text, maxLength_ - text_.size()));
+}
+
+void TextField::replace(std::size_t first, std::size_t count, std::u32string_view text) {
+    const std::u32string before = text_;
+    text_.replace(first, count, text);
+    moveCaret(first + text.size());
     if (const auto handler = onChange_; handler && text_ != before) handler();
 }
 
 void TextField::press(Key key) {
     if (!composition_.empty()) return;  // the key is the input method's
-    if (key == Key::Backspace) {
-        if (!text_.empty()) edit(base::Utf8::prefix(text_, base::Utf8::length(text_) - 1));
-    } else if (key == Key::Enter && multiline_) {
-        edit(text_ + '\n');
-    } else {
-        blur();
+    const std::size_t previous = caret_ > 0 ? caret_ - 1 : 0;
+    switch (key) {
+        case Key::Backspace: return replace(previous, caret_ - previous, {});
+        case Key::Delete: return replace(caret_, 1, {});
+        case Key::Left: return moveCaret(previous);
+        case Key::Right: return moveCaret(caret_ + 1);
+        case Key::Up: return moveCaretBy({0, label_.lineHeight()});
+        case Key::Down: return moveCaretBy({0, -label_.lineHeight()});
+        case Key::Home: return moveCaretBy({-label_.width(), 0});
+        case Key::End: return moveCaretBy({label_.width(), 0});
+        case Key::Enter: return multiline_ ? insert("\n") : blur();
+        case Key::Escape: return blur();
     }
 }
 
+void TextField::moveCaret(std::size_t index) {
+    caret_ = std::min(index, text_.size());
+    blinkStart_ = Director::get().frame();
+    refresh();
+}
+
+void TextField::moveCaretBy(Vec2 offset) {
+    const Rect caret = caretInLabel();
+    moveCaret(label_.caretNear(Vec2{caret.left(), caret.center().y} + offset));
+}
+
+Rect TextField::caretInLabel() const {
+    return {label_.caretAt(caret_ + composition_.size()), {kCaretWidth, label_.lineHeight()}};
+}
+
 void TextField::refresh() {
-    std::string shown = text_ + composition_;
-    if (password_) shown = base::Utf8::encode(std::u32string(base::Utf8::length(shown), kPasswordDot));
+    std::u32string shown = std::u32string(text_).insert(caret_, composition_);
+    if (password_) std::ranges::fill(shown, kPasswordDot);
     label_.setWrapWidth(multiline_ ? std::max(width() - kCaretWidth, 0.0f) : 0);
     label_.setAlign(align_);
     label_.setTextColor(isEmpty() ? hintColor_ : textColor_);
-    label_.setText(isEmpty() ? hint_ : shown);
+    label_.setText(isEmpty() ? hint_ : base::Utf8::encode(shown));
+    placeLabel();
 }
 
-Vec2 TextField::labelCorner() const {
+void TextField::placeLabel() {
     const Vec2 room{width() - kCaretWidth - label_.width(), height() - label_.height()};
-    if (multiline_) return {0, std::max(room.y, 0.0f)};
-    const float share = room.x < 0 || align_ == Align::Right ? 1 : align_ == Align::Center ? 0.5f : 0;
-    return {room.x * share, room.y / 2};
+    const float share = align_ == Align::Right ? 1 : align_ == Align::Center ? 0.5f : 0;
+    Vec2 corner = multiline_ ? Vec2{0, room.y} : Vec2{room.x * share, room.y / 2};
+
+    const Rect caret = caretInLabel();
+    const Vec2 now = label_.position();
+    if (multiline_ && room.y < 0) corner.y = scrolled(now.y, room.y, -caret.bottom(), height() - caret.top());
+    if (!multiline_ && room.x < 0) corner.x = scrolled(now.x, room.x, -caret.left(), width() - caret.right());
+    label_.setPosition(corner);
 }
 
 }  // namespace engine::ui

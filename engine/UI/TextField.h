@@ -6,14 +6,16 @@
 
 namespace engine::ui {
 
-/// Text that the player edits at its end, with or without an input method. A tap gives it the keyboard; a touch
-/// elsewhere, Escape or Enter takes that away. It draws no background, and keeps the end of a long text in view.
+/// Text that the player edits at a caret, with or without an input method. A tap gives it the keyboard and places the
+/// caret, which the arrows, Home and End move; a touch elsewhere, Escape or Enter takes the keyboard away. It draws no
+/// background, and scrolls a long text to keep the caret in view.
 class TextField : public Widget {
 public:
     explicit TextField(Size size = {});
 
     /// Without what the input method has not finished.
-    const std::string& text() const { return text_; }
+    std::string text() const;
+    /// Puts the caret at its end.
     void setText(std::string_view text);
     /// What shows while it is empty.
     void setHint(std::string hint);
@@ -46,14 +48,21 @@ protected:
 
 private:
     bool isEmpty() const { return text_.empty() && composition_.empty(); }
-    void edit(std::string_view text);
+    std::u32string acceptable(std::string_view text, std::size_t room) const;
+    void insert(std::string_view text);
+    void replace(std::size_t first, std::size_t count, std::u32string_view text);
     void press(Key key);
+    void moveCaret(std::size_t index);
+    void moveCaretBy(Vec2 offset);
+    Rect caretInLabel() const;
     void refresh();
-    Vec2 labelCorner() const;
+    void placeLabel();
 
     Label label_;
-    std::string text_;
-    std::string composition_;
+    std::u32string text_;
+    std::u32string composition_;    ///< shows at the caret
+    std::size_t caret_ = 0;         ///< how many characters stand before it
+    std::uint64_t blinkStart_ = 0;  ///< a frame; the caret stays lit while the player is at work
     std::string hint_;
     Color textColor_ = Color::White;
     Color hintColor_{150, 150, 150};

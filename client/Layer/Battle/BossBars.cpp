@@ -28,6 +28,7 @@ std::string barImage(int index) {
 
 void markAsBoss(Node& unit) {
     auto* mark = unit.add(std::make_unique<engine::Sprite>("icon/boss.png"), kMarkZ);
+    mark->setAnchor(Anchor::Bottom);  // clear of the bars
     mark->setPosition(kMarkPosition);
     mark->setFlippedX(true);
     mark->run(blinking(kMarkFadeSeconds));

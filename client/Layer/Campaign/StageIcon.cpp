@@ -16,9 +16,11 @@ constexpr Vec2 kIconCardPlace{65, 75};
 constexpr Vec2 kBuildingPlace{75, 70};
 constexpr Vec2 kPointerPlace{70, 70};
 /// Turned and shrunk so that the hand covers neither the name below nor the screen to the right.
-constexpr float kPointerTurn = 122;
+constexpr float kPointerTurn = 165;
 constexpr float kPointerScale = 0.8f;
 constexpr Vec2 kArrowPlace{65, 120};
+/// Lifts the arrow clear of the roof.
+constexpr Vec2 kArrowAnchor{0.5f, -1.2f};
 constexpr Vec2 kArrowRise{0, 30};
 constexpr float kArrowSeconds = 0.5f;
 constexpr int kCardZ = 2;
@@ -95,6 +97,7 @@ void StageIcon::showProgress(const StageView& stage) {
     if (isPassed) return;
 
     Node* arrow = add(std::make_unique<engine::Sprite>("icon/jiantou2.png"), kHintZ);
+    arrow->setAnchor(kArrowAnchor);
     arrow->setPosition(kArrowPlace);
     arrow->run(
         act::forever(act::sequence({act::moveBy(kArrowSeconds, kArrowRise), act::moveBy(kArrowSeconds, -kArrowRise)})));

@@ -21,7 +21,7 @@ namespace salient {
 namespace {
 
 constexpr int kZ = 2000;
-constexpr Color kDim{0, 0, 0, 200};
+constexpr Color kDeepDim{0, 0, 0, 200};
 constexpr Vec2 kPanelOffset{30, 28};
 constexpr Vec2 kStripPosition{480, -25};
 constexpr float kOpeningDelay = 0.1F;
@@ -115,7 +115,7 @@ ReadyFigthLayer* openSelection() {
 }  // namespace
 
 ReadyFigthLayer::ReadyFigthLayer(Owner owner, TroopSelectionArgs args)
-    : Veil(kDim), owner_(std::move(owner)), args_(std::move(args)) {
+    : Veil(kDeepDim), owner_(std::move(owner)), args_(std::move(args)) {
     PlayerInfo::emPloy.reset();
     buildPanel();
     delay(kOpeningDelay, [this] {

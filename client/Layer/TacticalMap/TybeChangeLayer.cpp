@@ -135,11 +135,13 @@ void TybeChangeLayer::onEnterEventTalk(int talkID) {
     if (talkID == 0 || StoryTalkLayer::wasPlayed(talkID) || !isVisible()) {
         EventHelper::sendEvent(Constant::Event::NET_TALK_OVER);
     } else {
-        add(std::make_unique<StoryTalkLayer>(talkID), kTalkZ);
+        talk_ = add(std::make_unique<StoryTalkLayer>(talkID), kTalkZ);
     }
 }
 
 void TybeChangeLayer::onEnterDangerousAreaTalk(std::function<void()> then) {
+    // The unit walks on under the talk, and its next step must not bring the result up over it.
+    if (talk_ && talkOver_.isActive()) return;
     talkOver_.cancel();
     talkOver_ = EventHelper::addListener(this, Constant::Event::NET_TALK_OVER, std::move(then));
     playStageTalk("LevelTalk2");

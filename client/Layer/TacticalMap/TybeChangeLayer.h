@@ -76,6 +76,7 @@ private:
     FightStarUI* starUI_;
     FightStarCheck starCheck_;
     int touchIndext_ = 0;  ///< The active unit's slot; 0 before there is one.
+    Ref<Node> talk_;
     Subscription talkOver_;
 };
 

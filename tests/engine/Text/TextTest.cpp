@@ -44,7 +44,7 @@ TEST(Label, IsMeasurableAtOnce) {
     label.setWrapWidth(50);
     EXPECT_EQ(label.size(), Size(50, 3 * line));
     label.setAlign(Align::Center);
-    EXPECT_EQ(label.endOfText(), Vec2(35, 0));
+    EXPECT_EQ(label.caretAt(base::Utf8::length(label.text())), Vec2(35, 0));
 
     label.setWrapWidth(0);
     label.shrinkToFit({60, 0});

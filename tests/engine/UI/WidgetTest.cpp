@@ -124,5 +124,51 @@ TEST_F(WidgetTest, AFieldEditsByCharactersAndLeavesCompositionOut) {
     EXPECT_EQ(heard.size(), 2u) << "the touch that ends the editing still counts";
 }
 
+TEST_F(WidgetTest, AFieldEditsAtItsCaret) {
+    using enum Key;
+    auto* field = scene->emplace<TextField>(Size{200, 80});
+    field->setMultiline(true);
+    field->setMaxLength(7);
+    field->focus();
+    const struct {
+        std::vector<Key> keys;
+        const char* typed;
+        const char* becomes;
+    } cases[] = {
+        {{Left}, "x", "坦克\n连x长"},
+        {{Right, Delete, Backspace}, "x", "坦克\n连x"},
+        {{Home, Delete}, "x", "坦克\nx长"},
+        {{Home, Backspace}, "x", "坦克x连长"},
+        {{Left, Up}, "x", "坦x克\n连长"},
+        {{Up, Home, Left, Backspace, End}, "x", "坦克x\n连长"},
+        {{Up, Up, Home, Down, Enter}, "x", "坦克\n\nx连长"},
+        {{Home}, "xyz", "坦克\nxy连长"},
+    };
+    for (const auto& [keys, typed, becomes] : cases) {
+        field->setText("坦克\n连长");
+        for (const Key key : keys) director.keyboard().press(key);
+        director.keyboard().type(typed);
+        EXPECT_EQ(field->text(), becomes);
+    }
+}
+
+TEST_F(WidgetTest, ATapPlacesTheCaretInAScrolledField) {
+    auto* field = scene->emplace<TextField>(Size{62, 40});  // three characters and the caret
+    field->setAnchor(Anchor::BottomLeft);
+    field->setPosition(kOff);
+    field->setText("一二三四五六");
+    const Vec2 afterTheFirstShown = kOff + Vec2{23, 20};
+    Keyboard& keyboard = director.keyboard();
+
+    tap(afterTheFirstShown);
+    keyboard.compose("x");
+    EXPECT_EQ(field->visibleText(), "一二三四x五六");
+    keyboard.type("七");
+    keyboard.press(Key::Home);
+    tap(afterTheFirstShown);
+    keyboard.type("八");
+    EXPECT_EQ(field->text(), "一八二三四七五六");
+}
+
 }  // namespace
 }  // namespace engine::ui

@@ -52,8 +52,9 @@ const Command type{"type", "TEXT", [](Driver& driver, const Args& args) {
                    }};
 
 const Command erase{"erase", "CHARACTERS", [](Driver& driver, const Args& args) {
-                        for (int left = args.integer(0); left > 0; --left)
-                            engine::Director::get().keyboard().press(engine::Key::Backspace);
+                        const engine::Keyboard& keyboard = engine::Director::get().keyboard();
+                        keyboard.press(engine::Key::End);
+                        for (int left = args.integer(0); left > 0; --left) keyboard.press(engine::Key::Backspace);
                         driver.step();
                     }};
 

@@ -198,10 +198,10 @@ TEST_F(MapRun, EachWinConditionEndsTheStageOnlyOnceItIsMet) {
 }
 
 TEST_F(MapRun, TheWinInTheEndAreaWaitsForItsTalk) {
-    map = &MapPlay::open(driver, "guided", {{"tempID", "6"}, {"winDemand", "2,3|2,3"}});
+    map = &MapPlay::open(driver, "guided", {{"tempID", "6"}, {"winDemand", "2,2|2,3"}});
     driver.expect("StoryTalkLayer");
     MapPlay::awaitTurn(driver);
-    MapPlay::go(driver, {2, 3});
+    MapPlay::go(driver, {2, 2});  // two steps inside the area
     driver.expect("StoryTalkLayer");
     driver.wait(3);
     EXPECT_FALSE(isOver());
