@@ -1,4 +1,5 @@
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 #include "base/Random.h"
 #include "engine/Render/Sprite.h"

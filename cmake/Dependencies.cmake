@@ -14,7 +14,7 @@ pkg_check_modules(Xml REQUIRED IMPORTED_TARGET pugixml zlib)
 pkg_check_modules(Sqlite REQUIRED IMPORTED_TARGET sqlite3)
 pkg_check_modules(Bridge REQUIRED IMPORTED_TARGET libcurl libzip libsodium)
 pkg_check_modules(Serving REQUIRED IMPORTED_TARGET cpp-httplib libzip libsodium)
-pkg_check_modules(Baking REQUIRED IMPORTED_TARGET librsvg-2.0 cairo fontconfig libjpeg libsodium)
+pkg_check_modules(Baking REQUIRED IMPORTED_TARGET librsvg-2.0 cairo fontconfig libsodium)
 
 find_library(LAME_LIBRARY mp3lame REQUIRED)
 add_library(Lame::Lame UNKNOWN IMPORTED)

@@ -13,8 +13,9 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1 -DNDEBUG")
 # Designated initialisers leave fields out on purpose. Combat arithmetic must round alike on every machine.
 add_compile_options(-pthread -Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
-  # GCC 12 raises these falsely inside std::string and std::optional once it optimises.
-  add_compile_options(-Wno-restrict -Wno-maybe-uninitialized $<$<CONFIG:Release>:-Wno-stringop-overflow>)
+  # GCC 12 raises these falsely inside std::string, std::optional and std::variant once it optimises.
+  add_compile_options(-Wno-restrict -Wno-maybe-uninitialized
+    "$<$<CONFIG:Release>:-Wno-stringop-overflow;-Wno-free-nonheap-object>")
   # It takes a source that a batch includes for a header, where a member's type may not be from an anonymous namespace.
   add_compile_options(-Wno-subobject-linkage)
 endif()

@@ -14,7 +14,11 @@ class Columns;
 /// Column names match without regard to case, and reading a column that the table lacks throws.
 class Row {
 public:
-    Row(std::shared_ptr<const Columns> columns, std::vector<std::string> cells);
+    /// The different texts of a table. Most of its cells repeat one, so a cell is only a place in this list.
+    using Texts = std::vector<std::string>;
+
+    Row(std::shared_ptr<const Columns> columns, Texts cells);
+    Row(std::shared_ptr<const Columns> columns, std::shared_ptr<const Texts> texts, std::vector<std::uint32_t> cells);
 
     bool has(std::string_view column) const;
 
@@ -27,11 +31,12 @@ public:
 
     /// The column names and their cells, both in the table's order.
     const std::vector<std::string>& columns() const;
-    const std::vector<std::string>& cells() const { return cells_; }
+    const std::string& cell(std::size_t position) const { return (*texts_)[cells_[position]]; }
 
 private:
     std::shared_ptr<const Columns> columns_;
-    std::vector<std::string> cells_;
+    std::shared_ptr<const Texts> texts_;
+    std::vector<std::uint32_t> cells_;
 };
 
 /// Rows in table order. None is null, and each lives as long as its database.

@@ -27,6 +27,22 @@ std::string cellText(sqlite3_stmt* statement, int column) {
     return text ? text : "";
 }
 
+/// Gathers the texts of one result, each once.
+class TextPool {
+public:
+    std::uint32_t placeOf(std::string text) {
+        const auto [entry, isNew] = places_.try_emplace(std::move(text), texts_->size());
+        if (isNew) texts_->push_back(entry->first);
+        return entry->second;
+    }
+
+    std::shared_ptr<const Row::Texts> texts() const { return texts_; }
+
+private:
+    std::shared_ptr<Row::Texts> texts_ = std::make_shared<Row::Texts>();
+    std::unordered_map<std::string, std::uint32_t> places_;
+};
+
 }  // namespace
 
 class TemplateDatabase::Table {
@@ -68,7 +84,7 @@ private:
         }
         for (const Row* row : all_) {
             std::string key;
-            for (std::size_t position : positions) key.append(row->cells()[position]).push_back(kValueEnd);
+            for (std::size_t position : positions) key.append(row->cell(position)).push_back(kValueEnd);
             index.rows[key].push_back(row);
         }
         return index;
@@ -141,12 +157,12 @@ TemplateDatabase::Result TemplateDatabase::run(std::string_view source, std::str
     for (int column = 0; column < columnCount; ++column) names.emplace_back(sqlite3_column_name(query, column));
     Result result{std::make_shared<const Columns>(std::string(source), std::move(names)), {}};
 
+    TextPool pool;
     int status = SQLITE_OK;
     while ((status = sqlite3_step(query)) == SQLITE_ROW) {
-        std::vector<std::string> cells;
-        cells.reserve(static_cast<std::size_t>(columnCount));
-        for (int column = 0; column < columnCount; ++column) cells.push_back(cellText(query, column));
-        result.rows.emplace_back(result.columns, std::move(cells));
+        std::vector<std::uint32_t> cells(columnCount);
+        for (int column = 0; column < columnCount; ++column) cells[column] = pool.placeOf(cellText(query, column));
+        result.rows.emplace_back(result.columns, pool.texts(), std::move(cells));
     }
     expect(status, SQLITE_DONE);
     return result;

@@ -11,6 +11,10 @@ namespace engine {
 
 Action::Action(float duration, Start start) : duration_(std::max(duration, 0.0f)), start_(std::move(start)) {}
 
+Action::Step Action::start(Run& run) const {
+    return start_(run);
+}
+
 Action Action::eased(Ease curve) const {
     return eased([curve](float t) { return ease(curve, t); });
 }
@@ -83,7 +87,7 @@ Step backToBack(Run& run, int count, ActionAt actionAt) {
             step(over ? length : seconds - begun, over);
             if (!over) return;
             begun += length;
-            step = nullptr;
+            step = {};
         }
     };
 }
@@ -160,14 +164,6 @@ Action tintTo(float seconds, Color color) {
     return changeTo(seconds, color, &Node::color, [](Node& node, Color value) { node.setColor(value); });
 }
 
-Action blink(float seconds, int times) {
-    return gradual(seconds, [times](Node& node) {
-        return [times, &node, wasVisible = node.isVisible()](float t) {
-            node.setVisible(t >= 1 ? wasVisible : std::fmod(t * static_cast<float>(times), 1.0f) > 0.5f);
-        };
-    });
-}
-
 Action tween(float seconds, std::function<void(float)> apply) {
     return gradual(seconds, [apply = std::move(apply)](Node&) { return apply; });
 }
@@ -236,6 +232,8 @@ Action forever(Action action) {
                     if (seconds - begun >= round) {
                         step(round, true);
                         if (run.stopped) return;
+                        // Freed first, so that the next round gets the same memory and a crowd stays in order there.
+                        step = {};
                         step = action.start(run);
                         // Time beyond a round counts towards the next, unless that would be over at once too.
                         begun = seconds - begun < 2 * round ? begun + round : seconds - round / 2;

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <vector>
 
 #include "engine/Math/Color.h"
 #include "engine/Math/Ease.h"
 #include "engine/Math/Geometry.h"
+#include "engine/Scene/Pooled.h"
 
 namespace engine {
 
@@ -23,15 +25,14 @@ public:
         Node& node;
         bool stopped = false;  ///< set by a callback that stops the node's actions, so that no later step follows
     };
-    /// Shows the state `seconds` into the action. The final call, which always comes, has `last` set.
-    using Step = std::function<void(float seconds, bool last)>;
+    class Step;
     using Start = std::function<Step(Run&)>;
 
     Action(float duration, Start start);
 
     /// In seconds; infinite for an endless action.
     float duration() const { return duration_; }
-    Step start(Run& run) const { return start_(run); }
+    Step start(Run& run) const;
 
     /// The same action with its time bent by a curve.
     Action eased(Ease curve) const;
@@ -40,6 +41,33 @@ public:
 private:
     float duration_;
     Start start_;
+};
+
+/// Holds a function that shows the state `seconds` into an action. The final call, which always comes, has `last` set.
+class Action::Step {
+public:
+    Step() = default;
+    template <std::invocable<float, bool> Show>
+    requires(!std::same_as<Show, Step>) Step(Show show) : closure_(new ClosureOf<Show>(std::move(show))) {}
+
+    explicit operator bool() const { return closure_ != nullptr; }
+    void operator()(float seconds, bool last) const { closure_->show(seconds, last); }
+
+private:
+    struct Closure : Pooled {
+        virtual ~Closure() = default;
+        virtual void show(float seconds, bool last) = 0;
+    };
+
+    template <class Show>
+    struct ClosureOf final : Closure {
+        explicit ClosureOf(Show function) : function(std::move(function)) {}
+        void show(float seconds, bool last) override { function(seconds, last); }
+
+        Show function;
+    };
+
+    std::unique_ptr<Closure> closure_;
 };
 
 /// The actions. Times are seconds and come first. The `...By` forms add to whatever else moves the node meanwhile.
@@ -59,7 +87,6 @@ Action fadeTo(float seconds, int opacity);
 Action fadeIn(float seconds);
 Action fadeOut(float seconds);
 Action tintTo(float seconds, Color color);
-Action blink(float seconds, int times);
 /// Calls `apply` each frame with the progress from 0 to 1.
 Action tween(float seconds, std::function<void(float progress)> apply);
 

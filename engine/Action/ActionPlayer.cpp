@@ -5,6 +5,7 @@
 
 #include "base/Error.h"
 #include "engine/Scene/Director.h"
+#include "engine/Scene/Prefetch.h"
 
 namespace engine {
 namespace {
@@ -33,47 +34,86 @@ struct ActionPlayer::Performance {
     }
 };
 
-ActionPlayer::ActionPlayer(Node& node) : node_(node) {}
-ActionPlayer::~ActionPlayer() = default;
+ActionPlayer::ActionPlayer(Node& node) : node_(node), performances_(&pool()) {}
+
+ActionPlayer::~ActionPlayer() {
+    if (roster_) roster_->leave(*this);
+}
 
 void ActionPlayer::add(Action action, int tag) {
-    const std::uint64_t frame = Director::get().frame();
-    performances_.push_back(std::make_unique<Performance>(std::move(action), tag, Action::Run{node_}, frame));
+    const auto last = std::next(performances_.before_begin(), std::ranges::distance(performances_));
+    performances_.emplace_after(last, std::move(action), tag, Action::Run{node_}, Director::get().frame());
     followNode();
 }
 
 void ActionPlayer::stop(int tag) {
-    for (const auto& performance : performances_) performance->run.stopped |= performance->tag == tag;
+    for (Performance& performance : performances_) performance.run.stopped |= performance.tag == tag;
 }
 
 void ActionPlayer::stopAll() {
-    for (const auto& performance : performances_) performance->run.stopped = true;
+    for (Performance& performance : performances_) performance.run.stopped = true;
 }
 
 bool ActionPlayer::has(int tag) const {
-    return std::ranges::any_of(performances_, [tag](const auto& p) { return !p->run.stopped && p->tag == tag; });
+    return std::ranges::any_of(performances_, [tag](const Performance& p) { return !p.run.stopped && p.tag == tag; });
 }
 
 bool ActionPlayer::isBusy() const {
-    return std::ranges::any_of(performances_, [](const auto& p) { return !p->run.stopped; });
+    return std::ranges::any_of(performances_, [](const Performance& p) { return !p.run.stopped; });
 }
 
 void ActionPlayer::followNode() {
-    if (!node_.isRunning() || performances_.empty()) return ticks_.cancel();
-    if (ticks_.isActive()) return;
-    ticks_ = Director::get().scheduler().eachFrame(
-        &node_, [this](float seconds) { advance(seconds); }, kPriority);
+    const bool hasWork = node_.isRunning() && !performances_.empty();
+    if (hasWork && !roster_) Director::get().actions().join(*this);
+    if (!hasWork && roster_) roster_->leave(*this);
 }
 
-void ActionPlayer::advance(float seconds) {
-    const std::uint64_t frame = Director::get().frame();
-    // By index: callbacks may add more.
-    for (std::size_t i = 0; i < performances_.size() && node_.isRunning(); ++i) {
-        Performance& performance = *performances_[i];
+void ActionPlayer::advance(float seconds, std::uint64_t frame) {
+    // Callbacks may add more, which a list bears.
+    for (Performance& performance : performances_) {
+        if (!roster_) break;
         if (performance.run.stopped || performance.addedInFrame == frame) continue;
         if (!base::guarded([&] { performance.advance(seconds); })) performance.run.stopped = true;
     }
-    if (std::erase_if(performances_, [](const auto& p) { return p->run.stopped; }) > 0) followNode();
+    if (performances_.remove_if([](const Performance& p) { return p.run.stopped; }) > 0) followNode();
+}
+
+void ActionRoster::join(ActionPlayer& player) {
+    player.roster_ = this;
+    player.place_ = players_.size();
+    players_.push_back(&player);
+    if (ticks_.isActive()) return;
+    ticks_ = Director::get().scheduler().eachFrame(
+        Owner::none(), [this](float seconds) { advance(seconds); }, kPriority);
+}
+
+void ActionRoster::leave(ActionPlayer& player) {
+    players_[player.place_] = nullptr;
+    player.roster_ = nullptr;
+    hasGaps_ = true;
+}
+
+std::size_t ActionRoster::size() const {
+    return players_.size() - std::ranges::count(players_, nullptr);
+}
+
+void ActionRoster::advance(float seconds) {
+    const std::uint64_t frame = Director::get().frame();
+    // Those who join meanwhile wait for the next frame.
+    const std::size_t count = players_.size();
+    const auto at = [&](std::size_t place) { return place < count ? players_[place] : nullptr; };
+    for (std::size_t place = 0; place < count; ++place) {
+        if (const ActionPlayer* soon = at(place + kLookAhead)) prefetch(soon->node_);
+        if (ActionPlayer* player = at(place)) player->advance(seconds, frame);
+    }
+    if (std::exchange(hasGaps_, false)) closeGaps();
+}
+
+void ActionRoster::closeGaps() {
+    const auto firstGap = std::ranges::find(players_, nullptr) - players_.begin();
+    std::erase(players_, nullptr);
+    for (std::size_t place = firstGap; place < players_.size(); ++place) players_[place]->place_ = place;
+    if (players_.empty()) ticks_.cancel();
 }
 
 }  // namespace engine

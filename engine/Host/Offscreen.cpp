@@ -13,18 +13,17 @@ namespace {
 /// A colour and a stencil buffer of any size, drawn to while this lives.
 class Target {
 public:
-    explicit Target(PixelSize size) {
-        glGenTextures(1, &color_);
+    explicit Target(PixelSize size) : Target() {
         glBindTexture(GL_TEXTURE_2D, color_);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, size.width, size.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-        glGenRenderbuffers(1, &stencil_);
         glBindRenderbuffer(GL_RENDERBUFFER, stencil_);
         glRenderbufferStorage(GL_RENDERBUFFER, GL_STENCIL_INDEX8, size.width, size.height);
 
-        glGenFramebuffers(1, &frame_);
         glBindFramebuffer(GL_FRAMEBUFFER, frame_);
         glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, color_, 0);
         glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_STENCIL_ATTACHMENT, GL_RENDERBUFFER, stencil_);
+        const bool isUsable = size.isPossible() && glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE;
+        base::require(isUsable, "cannot draw a picture of {}x{}", size.width, size.height);
     }
     ~Target() {
         glDeleteFramebuffers(1, &frame_);
@@ -34,9 +33,13 @@ public:
     Target(const Target&) = delete;
     Target& operator=(const Target&) = delete;
 
-    bool isUsable() const { return glCheckFramebufferStatus(GL_FRAMEBUFFER) == GL_FRAMEBUFFER_COMPLETE; }
-
 private:
+    Target() {
+        glGenTextures(1, &color_);
+        glGenRenderbuffers(1, &stencil_);
+        glGenFramebuffers(1, &frame_);
+    }
+
     GLuint color_ = 0;
     GLuint stencil_ = 0;
     GLuint frame_ = 0;
@@ -53,23 +56,33 @@ Rasterizer& rasterizer() {
     return studio.rasterizer;
 }
 
-}  // namespace
-
-Bitmap capture(Director& director, PixelSize size) {
+Renderer record(Director& director, PixelSize size) {
     const Rect view = director.visibleRect();
     Renderer picture;
     picture.begin(view, size.width / view.size.width);
     director.draw(picture);
     picture.finish(rasterizer().bestTextureUnits());
-    return capture(picture, size);
+    return picture;
+}
+
+}  // namespace
+
+Bitmap capture(Director& director, PixelSize size) {
+    return capture(record(director, size), size);
 }
 
 Bitmap capture(const Renderer& picture, PixelSize size) {
     Rasterizer& card = rasterizer();
     const Target target(size);
-    base::require(size.isPossible() && target.isUsable(), "cannot draw a picture of {}x{}", size.width, size.height);
     card.draw(picture, {.size = size});
     return card.read({.size = size});
+}
+
+void show(Director& director, PixelSize size) {
+    const Renderer picture = record(director, size);
+    const Target target(size);
+    rasterizer().draw(picture, {.size = size});
+    glFinish();
 }
 
 }  // namespace engine::Offscreen

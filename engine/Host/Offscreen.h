@@ -14,6 +14,8 @@ namespace Offscreen {
 Bitmap capture(Director& director, PixelSize size);
 /// A finished record, likewise.
 Bitmap capture(const Renderer& picture, PixelSize size);
+/// Draws as a window would and, like a window, reads nothing back: for measuring.
+void show(Director& director, PixelSize size);
 
 }  // namespace Offscreen
 }  // namespace engine

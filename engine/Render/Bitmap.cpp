@@ -27,17 +27,6 @@ void startCodecs() {
     thread_local const ThreadCleanup cleanup;
 }
 
-// Whole sheets pass through here, and checking each byte would make a sanitizer build crawl.
-__attribute__((no_sanitize("address", "undefined"))) void premultiply(const Pixel* from, Pixel* to, int count) {
-    for (int x = 0; x < count; ++x) {
-        const Pixel straight = from[x];
-        const auto scaled = [a = straight.a](int channel) {
-            return static_cast<std::uint8_t>((channel * a + 127) / 255);
-        };
-        to[x] = {scaled(straight.r), scaled(straight.g), scaled(straight.b), straight.a};
-    }
-}
-
 /// The next so many bytes as a big-endian number.
 int readNumber(std::istream& stream, int bytes) {
     std::uint32_t number = 0;
@@ -93,9 +82,6 @@ std::optional<PixelSize> jpegSize(std::istream& stream) {
 
 }  // namespace
 
-Bitmap::Bitmap(PixelSize size, Pixel fill)
-    : size_(size), pixels_(static_cast<std::size_t>(size.width) * size.height, fill) {}
-
 Bitmap Bitmap::load(const std::filesystem::path& file) {
     startCodecs();
     const PixelSize promised = readSize(file);
@@ -110,7 +96,10 @@ Bitmap Bitmap::load(const std::filesystem::path& file) {
     Bitmap bitmap(promised);
     const auto* row = static_cast<const std::byte*>(surface->pixels);
     for (int y = 0; y < surface->h; ++y, row += surface->pitch) {
-        premultiply(reinterpret_cast<const Pixel*>(row), &bitmap.at(0, y), surface->w);
+        for (int x = 0; x < surface->w; ++x) {
+            const auto [r, g, b, a] = reinterpret_cast<const Pixel*>(row)[x];
+            bitmap.at(x, y) = Pixel::fromStraight(r, g, b, a);
+        }
     }
     return bitmap;
 }
@@ -126,7 +115,7 @@ PixelSize Bitmap::readSize(const std::filesystem::path& file) {
 
 void Bitmap::savePng(const std::filesystem::path& file) const {
     startCodecs();
-    std::vector<Pixel> opaque = pixels_;
+    std::vector<Pixel> opaque = values_;
     for (Pixel& pixel : opaque) pixel.a = SDL_ALPHA_OPAQUE;
     const int pitch = size_.width * static_cast<int>(sizeof(Pixel));
     const Surface surface(SDL_CreateRGBSurfaceWithFormatFrom(opaque.data(), size_.width, size_.height, kPixelBits,

@@ -10,6 +10,11 @@ namespace engine {
 /// A colour whose red, green and blue are already multiplied by its alpha.
 struct Pixel {
     std::uint8_t r = 0, g = 0, b = 0, a = 0;
+
+    static constexpr Pixel fromStraight(std::uint8_t r, std::uint8_t g, std::uint8_t b, std::uint8_t a) {
+        const auto scaled = [a](int channel) { return static_cast<std::uint8_t>((channel * a + 127) / 255); };
+        return {scaled(r), scaled(g), scaled(b), a};
+    }
     bool operator==(const Pixel&) const = default;
 };
 
@@ -24,11 +29,28 @@ struct PixelSize {
     bool operator==(const PixelSize&) const = default;
 };
 
-/// A picture in memory, rows from the top down.
-class Bitmap {
+/// Pixels in memory, rows from the top down.
+template <class Value>
+class Raster {
 public:
-    Bitmap() = default;
-    explicit Bitmap(PixelSize size, Pixel fill = {});
+    Raster() = default;
+    explicit Raster(PixelSize size, Value fill = {})
+        : size_(size), values_(static_cast<std::size_t>(size.width) * size.height, fill) {}
+
+    PixelSize size() const { return size_; }
+    bool empty() const { return values_.empty(); }
+    Value& at(int x, int y) { return values_[static_cast<std::size_t>(y) * size_.width + x]; }
+    const Value& at(int x, int y) const { return values_[static_cast<std::size_t>(y) * size_.width + x]; }
+
+protected:
+    PixelSize size_;
+    std::vector<Value> values_;
+};
+
+/// A picture in full colour.
+class Bitmap : public Raster<Pixel> {
+public:
+    using Raster::Raster;
 
     /// Decodes a PNG or JPEG file, on any thread. Throws an error that names the file.
     static Bitmap load(const std::filesystem::path& file);
@@ -36,15 +58,6 @@ public:
     static PixelSize readSize(const std::filesystem::path& file);
     /// Writes the picture as it would look over black, making the file's folder. Throws on failure.
     void savePng(const std::filesystem::path& file) const;
-
-    PixelSize size() const { return size_; }
-    bool empty() const { return pixels_.empty(); }
-    Pixel& at(int x, int y) { return pixels_[static_cast<std::size_t>(y) * size_.width + x]; }
-    const Pixel& at(int x, int y) const { return pixels_[static_cast<std::size_t>(y) * size_.width + x]; }
-
-private:
-    PixelSize size_;
-    std::vector<Pixel> pixels_;
 };
 
 }  // namespace engine

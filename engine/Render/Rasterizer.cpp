@@ -10,6 +10,7 @@
 #include <unordered_map>
 
 #include "base/Error.h"
+#include "engine/Render/Upload.h"
 
 namespace engine {
 namespace {
@@ -21,9 +22,11 @@ enum Attribute : GLuint { kPosition, kTexel, kColor, kUnit, kSpread };
 constexpr std::array kAttributeNames{"position", "texel", "color", "unit", "spread"};
 constexpr std::array<GLushort, 6> kQuadIndices{0, 1, 2, 0, 2, 3};
 constexpr GLuint kAllStencilBits = 0xff;
-/// Beyond so many bytes of textures, those that have not been drawn for longest leave the card. It is enough for
-/// all that shows on a trip from the town to a battle and back.
-constexpr std::size_t kTextureBudget = 128 << 20;
+/// Beyond so many bytes of textures, those that have not been drawn for longest leave the card. It is about twice what
+/// a screen shows, and reading one again costs little.
+constexpr std::size_t kTextureBudget = 22 << 20;
+/// A processor that stands in for the card queues some 64 KB for each draw call, until it is made to catch up.
+constexpr int kMostCallsQueuedInSoftware = 48;
 
 constexpr const char* kVertexShader = R"(
 uniform vec4 view;
@@ -52,11 +55,15 @@ precision highp float;
 precision mediump float;
 #endif
 uniform sampler2D textures[{units}];
+uniform vec2 readings[{units}];
 uniform float threshold;
 varying vec2 vTexel;
 varying vec4 vColor;
 varying float vUnit;
 varying vec2 vSpread;
+vec4 premultiplied(vec4 texel, vec2 reading) {{
+    return vec4((texel.rgb + reading.x) * mix(1.0, texel.a, reading.y), texel.a);
+}}
 vec4 pick(vec2 at) {{
     {pick}
 }}
@@ -82,7 +89,7 @@ std::string fragmentShader(const ProgramKind& kind) {
     std::string pick;
     for (int unit = 0; unit < kind.units; ++unit) {
         if (unit + 1 < kind.units) pick += fmt::format("if (vUnit < {}.5) ", unit);
-        pick += fmt::format("return texture2D(textures[{}], at);", unit);
+        pick += fmt::format("return premultiplied(texture2D(textures[{0}], at), readings[{0}]);", unit);
     }
     return fmt::format(kFragmentShader, fmt::arg("units", kind.units), fmt::arg("pick", pick),
                        fmt::arg("sampler", kind.hasSpread ? "pickFour" : "pick"),
@@ -105,6 +112,7 @@ public:
         glUniform1iv(glGetUniformLocation(id_, "textures"), kind.units, samplers.data());
         view_ = glGetUniformLocation(id_, "view");
         spreadSteps_ = glGetUniformLocation(id_, "spreadSteps");
+        readings_ = glGetUniformLocation(id_, "readings");
         threshold_ = glGetUniformLocation(id_, "threshold");
     }
     ~Program() { glDeleteProgram(id_); }
@@ -112,11 +120,13 @@ public:
     Program& operator=(const Program&) = delete;
 
     /// `spreadSteps` gives, for each texture, the share of it that one step of a spread stands for.
-    void use(const Rect& view, float threshold, std::span<const Vec2> spreadSteps) const {
+    void use(const Rect& view, float threshold, std::span<const Vec2> spreadSteps,
+             std::span<const Upload::Reading> readings) const {
         glUseProgram(id_);
         glUniform4f(view_, view.left(), view.bottom(), view.size.width, view.size.height);
         glUniform1f(threshold_, threshold);
         glUniform2fv(spreadSteps_, spreadSteps.size(), &spreadSteps.front().x);
+        glUniform2fv(readings_, readings.size(), &readings.front().white);
     }
 
 private:
@@ -140,53 +150,8 @@ private:
     GLuint id_;
     GLint view_ = -1;
     GLint spreadSteps_ = -1;
+    GLint readings_ = -1;
     GLint threshold_ = -1;
-};
-
-/// The card's copy of a texture.
-class Upload {
-public:
-    explicit Upload(const TexturePtr& texture) : source_(texture) {
-        glGenTextures(1, &id_);
-        glBindTexture(GL_TEXTURE_2D, id_);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
-        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-        const Bitmap& pixels = texture->pixels();
-        const auto [width, height] = pixels.size();
-        glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixels.at(0, 0));
-        bytes_ = sizeof(Pixel) * width * height;
-        texture->takeChangedRows();
-        texture->releasePixels();
-    }
-    ~Upload() { glDeleteTextures(1, &id_); }
-    Upload(const Upload&) = delete;
-    Upload& operator=(const Upload&) = delete;
-
-    bool isOrphaned() const { return source_.expired(); }
-    std::size_t bytes() const { return bytes_; }
-    std::uint64_t lastPicture() const { return lastPicture_; }
-
-    /// Binds the copy to the active unit and brings it up to date, for the picture of that number.
-    void bind(Texture& texture, std::uint64_t picture) {
-        lastPicture_ = picture;
-        glBindTexture(GL_TEXTURE_2D, id_);
-        if (const auto [first, end] = texture.takeChangedRows(); first < end) {
-            glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, texture.size().width, end - first, GL_RGBA, GL_UNSIGNED_BYTE,
-                            &texture.pixels().at(0, first));
-        }
-        if (std::exchange(filter_, texture.filter()) != texture.filter()) {
-            const GLint filter = texture.filter() == Texture::Filter::Nearest ? GL_NEAREST : GL_LINEAR;
-            glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
-        }
-    }
-
-private:
-    std::weak_ptr<Texture> source_;
-    GLuint id_ = 0;
-    std::size_t bytes_ = 0;
-    std::uint64_t lastPicture_ = 0;
-    std::optional<Texture::Filter> filter_;
 };
 
 /// Once the C library has seen a large block freed it takes such blocks from the heap, where decoded pictures leave
@@ -196,6 +161,12 @@ void keepPicturesOffTheHeap() {
     constexpr int kLargeBlock = 128 << 10;
     mallopt(M_MMAP_THRESHOLD, kLargeBlock);
 #endif
+}
+
+bool isCardSoftware() {
+    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+    const std::string_view card = name ? name : "";
+    return card.starts_with("llvmpipe") || card.starts_with("softpipe");
 }
 
 void pointAttribute(Attribute attribute, GLint count, GLenum type, GLboolean normalized, std::size_t offset) {
@@ -232,9 +203,12 @@ public:
     }
     ~Card() { glDeleteBuffers(buffers_.size(), buffers_.data()); }
 
+    bool isSoftware() const { return isSoftware_; }
+
     void draw(const Renderer& picture, const Viewport& viewport) {
         std::erase_if(uploads_, [](const auto& entry) { return entry.second.isOrphaned(); });
         ++pictures_;
+        calls_ = 0;
         glBufferData(GL_ARRAY_BUFFER, std::span(picture.quads()).size_bytes(), picture.quads().data(), GL_STREAM_DRAW);
 
         glViewport(viewport.x, viewport.y, viewport.size.width, viewport.size.height);
@@ -299,17 +273,21 @@ private:
 
     void drawBatch(const Renderer& picture, const Batch& batch, const Viewport& viewport, const MaskRule* mask) {
         std::array<Vec2, Renderer::kMaxTextureUnits> spreadSteps;
+        std::array<Upload::Reading, Renderer::kMaxTextureUnits> readings;
         for (int unit = 0; unit < batch.textureCount; ++unit) {
             const TexturePtr& texture = *batch.textures[unit] ? *batch.textures[unit] : white_;
             glActiveTexture(GL_TEXTURE0 + unit);
-            uploads_.try_emplace(texture.get(), texture).first->second.bind(*texture, pictures_);
+            Upload& upload = uploads_.try_emplace(texture.get(), texture).first->second;
+            upload.bind(*texture, pictures_);
+            readings[unit] = upload.reading();
             const auto [width, height] = texture->size();
             spreadSteps[unit] = Vec2{1.0 / width, 1.0 / height} / Renderer::kSpreadPerTexel;
         }
 
         const ProgramKind kind{batch.textureCount, batch.hasSpread, mask != nullptr};
         const Program& program = programs_.try_emplace(kind, kind).first->second;
-        program.use(picture.view(), mask ? mask->alphaThreshold : 0, std::span(spreadSteps).first(kind.units));
+        program.use(picture.view(), mask ? mask->alphaThreshold : 0, std::span(spreadSteps).first(kind.units),
+                    std::span(readings).first(kind.units));
         scissor(picture.region(batch.region).bounds, picture.view(), viewport);
 
         const std::size_t first = batch.firstQuad * sizeof(Renderer::Quad);
@@ -319,12 +297,15 @@ private:
         pointAttribute(kUnit, 1, GL_UNSIGNED_BYTE, GL_FALSE, first + offsetof(Vertex, unit));
         pointAttribute(kSpread, 2, GL_UNSIGNED_BYTE, GL_FALSE, first + offsetof(Vertex, spread));
         glDrawElements(GL_TRIANGLES, batch.quadCount * kQuadIndices.size(), GL_UNSIGNED_SHORT, nullptr);
+        if (isSoftware_ && ++calls_ % kMostCallsQueuedInSoftware == 0) glFinish();
     }
 
+    const bool isSoftware_ = isCardSoftware();
     std::array<GLuint, 2> buffers_{};  ///< vertices and indices
     std::map<ProgramKind, Program> programs_;
     std::unordered_map<const Texture*, Upload> uploads_;
     std::uint64_t pictures_ = 0;  ///< how many have been drawn
+    int calls_ = 0;               ///< of the present one
     TexturePtr white_ = std::make_shared<Texture>(Bitmap({1, 1}, {255, 255, 255, 255}));
 };
 
@@ -336,10 +317,7 @@ Rasterizer::~Rasterizer() = default;
 
 // A processor that stands in for the card samples every bound texture for every pixel, and draw calls cost it little.
 int Rasterizer::bestTextureUnits() const {
-    const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
-    const std::string_view card = name ? name : "";
-    const bool isSoftware = card.starts_with("llvmpipe") || card.starts_with("softpipe");
-    return isSoftware ? 1 : Renderer::kMaxTextureUnits;
+    return card_->isSoftware() ? 1 : Renderer::kMaxTextureUnits;
 }
 
 void Rasterizer::draw(const Renderer& renderer, const Viewport& viewport) {

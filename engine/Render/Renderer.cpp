@@ -187,7 +187,7 @@ void Renderer::finish(int textureUnits) {
     for (Mask& mask : masks_) mask.batches.clear();
 
     if (!std::ranges::is_sorted(runs_, {}, &Run::globalZ)) orderByGlobalZ();
-    for (const Run& run : runs_) addToBatches(run, std::clamp(textureUnits, 1, kMaxTextureUnits));
+    for (Run& run : runs_) addToBatches(run, std::clamp(textureUnits, 1, kMaxTextureUnits));
 }
 
 void Renderer::orderByGlobalZ() {
@@ -200,7 +200,7 @@ void Renderer::orderByGlobalZ() {
     quads_.swap(spare_);
 }
 
-void Renderer::addToBatches(const Run& run, int textureUnits) {
+void Renderer::addToBatches(Run& run, int textureUnits) {
     std::vector<Batch>& batches = run.target == kNone ? batches_ : masks_[run.target].batches;
     const auto continues = [&](const Batch& batch) {
         return batch.firstQuad + batch.quadCount == run.firstQuad && batch.region == run.region &&
@@ -215,6 +215,7 @@ void Renderer::addToBatches(const Run& run, int textureUnits) {
 
     batches.back().quadCount += run.quadCount;
     batches.back().hasSpread |= run.hasSpread;
+    if (std::exchange(run.unit, *unit) == *unit) return;
     for (Quad& quad : std::span(quads_).subspan(run.firstQuad, run.quadCount)) {
         for (Vertex& vertex : quad) vertex.unit = static_cast<std::uint8_t>(*unit);
     }

@@ -131,11 +131,12 @@ private:
         std::uint32_t firstQuad;
         std::uint32_t quadCount = 0;
         bool hasSpread = false;
+        int unit = 0;  ///< that their vertices name
     };
 
     void record(const Quad& quad, const TexturePtr& texture, int globalZ);
     void orderByGlobalZ();
-    void addToBatches(const Run& run, int textureUnits);
+    void addToBatches(Run& run, int textureUnits);
     Clip enter(Region region);
 
     Rect view_;

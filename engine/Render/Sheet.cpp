@@ -43,30 +43,44 @@ Frame readFrame(pugi::xml_node key, const Frame& sheet, float scale) {
     return frame;
 }
 
-std::vector<Frame> readSheet(std::string_view plist, std::string_view text) {
-    pugi::xml_document document;
-    const pugi::xml_parse_result parsed = document.load_buffer(text.data(), text.size());
-    base::require(parsed, "{}", std::string_view(parsed.description()));
-
-    const pugi::xml_node root = document.child("plist").child("dict");
-    const pugi::xml_node metadata = valueOf(root, "metadata");
-    const std::string_view picture = valueOf(metadata, "textureFileName").child_value();
-    const float scale = valueOf(metadata, "scale").text().as_float(1);
-    base::require(valueOf(root, "frames") && !picture.empty(), "not a sprite sheet");
-
-    const Frame sheet = Frame::whole(TextureCache::get(files::sibling(plist, picture)), scale);
-    std::vector<Frame> frames;
-    for (const pugi::xml_node key : valueOf(root, "frames").children("key")) {
-        frames.push_back(readFrame(key, sheet, scale));
+/// A plist that has been found to describe a sheet.
+class SheetFile {
+public:
+    explicit SheetFile(std::string_view plist) : plist_(plist) {
+        const std::string text = files::read(plist);
+        const pugi::xml_parse_result parsed = document_.load_buffer(text.data(), text.size());
+        base::require(parsed, "{}: {}", plist, std::string_view(parsed.description()));
+        base::require(section("frames") && !pictureName().empty(), "{}: not a sprite sheet", plist);
     }
-    return frames;
-}
+
+    std::string picture() const { return files::sibling(plist_, pictureName()); }
+
+    std::vector<Frame> frames() const {
+        const float scale = valueOf(section("metadata"), "scale").text().as_float(1);
+        const Frame sheet = Frame::whole(TextureCache::get(picture()), scale);
+        std::vector<Frame> frames;
+        for (const pugi::xml_node key : section("frames").children("key"))
+            frames.push_back(readFrame(key, sheet, scale));
+        return frames;
+    }
+
+private:
+    pugi::xml_node section(std::string_view key) const { return valueOf(document_.child("plist").child("dict"), key); }
+    std::string_view pictureName() const { return valueOf(section("metadata"), "textureFileName").child_value(); }
+
+    std::string_view plist_;
+    pugi::xml_document document_;
+};
 
 }  // namespace
 
 std::vector<Frame> loadSheet(std::string_view plist) {
-    const std::string text = files::read(plist);
-    return base::within(plist, [&] { return readSheet(plist, text); });
+    const SheetFile file(plist);
+    return base::within(plist, [&] { return file.frames(); });
+}
+
+std::string pictureOfSheet(std::string_view plist) {
+    return SheetFile(plist).picture();
 }
 
 }  // namespace engine

@@ -5,35 +5,52 @@
 #include "base/Error.h"
 
 namespace engine {
+namespace {
 
-Texture::Texture(std::filesystem::path file) : file_(std::move(file)), size_(Bitmap::readSize(file_)) {}
-
-Texture::Texture(Bitmap bitmap) : bitmap_(std::move(bitmap)), size_(bitmap_.size()) {}
-
-const Bitmap& Texture::pixels() {
-    if (bitmap_.empty() && !base::guarded([this] { setDecoded(Bitmap::load(file_)); })) {
-        bitmap_ = Bitmap({1, 1});
-        file_.clear();
-    }
-    return bitmap_;
+PixelSize sizeOf(const std::filesystem::path& file) {
+    const auto inBlocks = Blocks::readSize(file);
+    return inBlocks ? *inBlocks : Bitmap::readSize(file);
 }
 
-void Texture::setDecoded(Bitmap bitmap) {
-    base::require(bitmap.size() == size_, "{}: the picture changed its size while in use", file_.string());
-    bitmap_ = std::move(bitmap);
+PixelSize sizeOf(const Texture::Pixels& pixels) {
+    return std::visit([](const auto& picture) { return picture.size(); }, pixels);
+}
+
+}  // namespace
+
+Texture::Texture(std::filesystem::path file) : size_(sizeOf(file)), file_(std::move(file)) {}
+
+Texture::Texture(Pixels pixels) : size_(sizeOf(pixels)), pixels_(std::move(pixels)) {}
+
+Texture::Pixels Texture::read(const std::filesystem::path& file) {
+    if (Blocks::readSize(file)) return Blocks::load(file);
+    return Bitmap::load(file);
+}
+
+const Texture::Pixels& Texture::pixels() {
+    if (!pixels_ && !base::guarded([this] { setPixels(read(file_)); })) {
+        pixels_ = Bitmap({1, 1});
+        file_.clear();
+    }
+    return *pixels_;
+}
+
+void Texture::setPixels(Pixels pixels) {
+    base::require(sizeOf(pixels) == size_, "{}: the picture changed its size while in use", file_.string());
+    pixels_ = std::move(pixels);
 }
 
 void Texture::releasePixels() {
-    if (!file_.empty()) bitmap_ = {};
+    if (!file_.empty()) pixels_.reset();
 }
 
-void Texture::paste(const Bitmap& patch, int x, int y) {
+void Texture::paste(const Ink& patch, int x, int y) {
     const auto [width, height] = patch.size();
-    base::require(file_.empty() && bitmap_.size() == size_ && x >= 0 && y >= 0 && x + width <= size_.width &&
-                      y + height <= size_.height,
+    Ink* ink = pixels_ ? std::get_if<Ink>(&*pixels_) : nullptr;
+    base::require(ink && x >= 0 && y >= 0 && x + width <= size_.width && y + height <= size_.height,
                   "a patch of {}x{} does not belong at {},{}", width, height, x, y);
     if (patch.empty()) return;
-    for (int row = 0; row < height; ++row) std::copy_n(&patch.at(0, row), width, &bitmap_.at(x, y + row));
+    for (int row = 0; row < height; ++row) std::copy_n(&patch.at(0, row), width, &ink->at(x, y + row));
     const bool wasUnchanged = changed_.first == changed_.end;
     changed_ = {wasUnchanged ? y : std::min(changed_.first, y), std::max(changed_.end, y + height)};
 }

@@ -12,7 +12,7 @@ namespace {
 
 /// Owned by the timer that watches it, so that it ends with the director.
 struct Load {
-    std::future<Bitmap> decoded;
+    std::future<Texture::Pixels> pixels;
     Subscription watch;
 };
 
@@ -34,16 +34,16 @@ TexturePtr get(std::string_view file) {
 
 void loadAsync(Owner owner, std::string_view file, std::function<void()> loaded) {
     const auto load = std::make_shared<Load>();
-    load->decoded = std::async(std::launch::async, [name = std::string(file), found = files::find(file)] {
-        return Bitmap::load(locate(name, found));
+    load->pixels = std::async(std::launch::async, [name = std::string(file), found = files::find(file)] {
+        return Texture::read(locate(name, found));
     });
     load->watch = Director::get().scheduler().eachFrame(
         Owner::none(), [load, owner, name = std::string(file), loaded = std::move(loaded)](float) {
-            if (load->decoded.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
+            if (load->pixels.wait_for(std::chrono::seconds(0)) != std::future_status::ready) return;
             load->watch.cancel();
             base::guarded([&] {
-                Bitmap pixels = load->decoded.get();
-                get(name)->setDecoded(std::move(pixels));
+                Texture::Pixels pixels = load->pixels.get();
+                get(name)->setPixels(std::move(pixels));
             });
             if (loaded && owner.isAlive()) loaded();
         });
@@ -53,7 +53,7 @@ void loadAsync(Owner owner, std::string_view file, std::function<void()> loaded)
 
 void finishLoads() {
     for (const auto& entry : std::exchange(loads, {})) {
-        if (const auto load = entry.lock(); load && load->decoded.valid()) load->decoded.wait();
+        if (const auto load = entry.lock(); load && load->pixels.valid()) load->pixels.wait();
     }
 }
 

@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "engine/Action/ActionPlayer.h"
 #include "engine/Input/EventDispatcher.h"
 #include "engine/Input/Keyboard.h"
 #include "engine/Input/TouchDispatcher.h"
@@ -32,6 +33,7 @@ public:
     Rect visibleRect() const { return visible_; }
 
     Scheduler& scheduler() { return scheduler_; }
+    ActionRoster& actions() { return actions_; }
     TouchDispatcher& touches() { return touches_; }
     Keyboard& keyboard() { return keyboard_; }
     EventDispatcher& events() { return events_; }
@@ -78,6 +80,7 @@ private:
     std::uint64_t frame_ = 0;
 
     Scheduler scheduler_;
+    ActionRoster actions_;
     TouchDispatcher touches_;
     Keyboard keyboard_;
     EventDispatcher events_;

@@ -11,6 +11,7 @@
 #include "engine/Input/Touch.h"
 #include "engine/Math/Color.h"
 #include "engine/Math/Geometry.h"
+#include "engine/Scene/Pooled.h"
 #include "engine/Scene/Ref.h"
 #include "engine/Scene/Subscription.h"
 
@@ -39,7 +40,7 @@ struct NodeKey {
 
 /// Anything in the scene graph. A parent owns its children and draws them by rising z, equal ones in the order they
 /// were added, negative ones behind itself. A pointer to a node is good until the frame ends; keep a `Ref` for longer.
-class Node {
+class Node : public Pooled {
 public:
     static constexpr int kNoTag = -1;
 

@@ -18,13 +18,15 @@ constexpr int kMeasuringPixels = 1024;
 /// In ems. A damaged header must not blow each character up to a huge picture.
 constexpr int kTallestLine = 4;
 
+int fontCount = 0;
+
 bool isControl(char32_t character) {
     return character < U' ';
 }
 
 /// A character's picture, and where its top left corner lies from the pen.
 struct Drawing {
-    Bitmap bitmap;
+    Ink ink;
     Vec2 topLeft;
 };
 
@@ -46,12 +48,9 @@ Drawing trimmed(const SDL_Surface& surface) {
     }
     if (left >= right) return {};
 
-    Drawing drawing{Bitmap({right - left + 2, bottom - top + 2}), {left - 1, 1 - top}};
+    Drawing drawing{Ink({right - left + 2, bottom - top + 2}), {left - 1, 1 - top}};
     for (int y = top; y < bottom; ++y) {
-        for (int x = left; x < right; ++x) {
-            const std::uint8_t ink = coverage(x, y);
-            drawing.bitmap.at(x - left + 1, y - top + 1) = {ink, ink, ink, ink};
-        }
+        for (int x = left; x < right; ++x) drawing.ink.at(x - left + 1, y - top + 1) = coverage(x, y);
     }
     return drawing;
 }
@@ -99,10 +98,10 @@ private:
     int pixels_ = kMeasuringPixels;
 };
 
-/// Packs drawn characters into pages, shelf by shelf.
+/// Packs the drawn characters of all fonts into pages, shelf by shelf.
 class Font::Atlas {
 public:
-    using Key = std::tuple<char32_t, int, int>;
+    using Key = std::tuple<int, char32_t, int, int>;
 
     const Glyph* find(const Key& key) const {
         const auto found = glyphs_.find(key);
@@ -110,12 +109,12 @@ public:
     }
 
     Glyph add(const Key& key, const Drawing& drawing) {
-        const auto [width, height] = drawing.bitmap.size();
-        if (drawing.bitmap.empty() || std::max(width, height) > kPageSide) return glyphs_[key] = {};
+        const auto [width, height] = drawing.ink.size();
+        if (drawing.ink.empty() || std::max(width, height) > kPageSide) return glyphs_[key] = {};
         if (x_ + width > kPageSide) startShelf(shelfBottom_);
         if (!page_ || y_ + height > kPageSide) startPage();
 
-        page_->paste(drawing.bitmap, x_, y_);
+        page_->paste(drawing.ink, x_, y_);
         const TextureArea area = Frame::whole(page_).part({x_, y_, width, height}).area;
         x_ += width + kGap;
         shelfBottom_ = std::max(shelfBottom_, y_ + height + kGap);
@@ -124,7 +123,7 @@ public:
 
 private:
     static constexpr int kPageSide = 1024;
-    static constexpr int kMaxPages = 8;
+    static constexpr int kMaxPages = 3;
     /// With their own clear borders, it keeps characters as far apart as the renderer reaches.
     static constexpr int kGap = 1;
 
@@ -136,7 +135,7 @@ private:
     // A full atlas starts afresh. Text on show keeps the old pages alive for as long as it needs them.
     void startPage() {
         if (pages_++ % kMaxPages == 0) glyphs_.clear();
-        page_ = std::make_shared<Texture>(Bitmap({kPageSide, kPageSide}));
+        page_ = std::make_shared<Texture>(Ink({kPageSide, kPageSide}));
         startShelf(0);
     }
 
@@ -168,7 +167,7 @@ Font& Font::get(std::string_view name) {
 Font::Font(const std::filesystem::path& file)
     : measured_(std::make_unique<Face>(file, TTF_HINTING_NONE)),
       drawn_(std::make_unique<Face>(file, TTF_HINTING_LIGHT)),
-      atlas_(std::make_unique<Atlas>()),
+      number_(++fontCount),
       ascent_(static_cast<float>(TTF_FontAscent(measured_->get())) / kMeasuringPixels),
       lineHeight_(static_cast<float>(TTF_FontHeight(measured_->get())) / kMeasuringPixels) {}
 
@@ -191,9 +190,10 @@ bool Font::has(char32_t character) const {
 
 Font::Glyph Font::glyph(char32_t character, int pixels, int outline) {
     if (isControl(character)) return {};
-    const Atlas::Key key{character, pixels, outline};
-    const Glyph* known = atlas_->find(key);
-    return known ? *known : atlas_->add(key, drawn_->draw(character, pixels, outline));
+    static Atlas atlas;
+    const Atlas::Key key{number_, character, pixels, outline};
+    const Glyph* known = atlas.find(key);
+    return known ? *known : atlas.add(key, drawn_->draw(character, pixels, outline));
 }
 
 }  // namespace engine

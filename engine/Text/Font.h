@@ -40,7 +40,7 @@ private:
 
     std::unique_ptr<Face> measured_;
     std::unique_ptr<Face> drawn_;
-    std::unique_ptr<Atlas> atlas_;
+    int number_;  ///< tells its characters in the atlas from those of other fonts
     std::unordered_map<char32_t, float> advances_;
     float ascent_;
     float lineHeight_;

@@ -54,12 +54,14 @@ bool exceeds(Size size, Size limit) {
 }  // namespace
 
 /// The characters in their places and, once they have been drawn, their glyphs.
-class TextNode::Typeset {
+class TextNode::Typeset : public Pooled {
 public:
     struct Letter {
         Font::Glyph glyph;  ///< with its rectangle in the node's space
         Color color;
     };
+
+    using Letters = std::pmr::vector<Letter>;
 
     explicit Typeset(Font& font) : font_(&font) {}
 
@@ -106,7 +108,7 @@ public:
     void resolve(const Resolution& resolution) {
         if (resolution == resolution_) return;
         fills_ = letters(resolution, 0);
-        strokes_ = resolution.outlinePixels > 0 ? letters(resolution, resolution.outlinePixels) : std::vector<Letter>{};
+        strokes_ = resolution.outlinePixels > 0 ? letters(resolution, resolution.outlinePixels) : Letters(&pool());
         resolution_ = resolution;
     }
 
@@ -120,8 +122,9 @@ public:
     }
 
 private:
-    std::vector<Letter> letters(const Resolution& resolution, int outline) const {
-        std::vector<Letter> letters;
+    Letters letters(const Resolution& resolution, int outline) const {
+        Letters letters(&pool());
+        letters.reserve(characters_.size());
         for (std::size_t i = 0; i < characters_.size(); ++i) {
             Font::Glyph glyph = font_->glyph(characters_[i], resolution.glyphPixels, outline);
             if (!glyph.texture) continue;
@@ -143,8 +146,8 @@ private:
     float top_ = 0;
 
     Resolution resolution_;
-    std::vector<Letter> fills_;
-    std::vector<Letter> strokes_;
+    Letters fills_{&pool()};
+    Letters strokes_{&pool()};
 };
 
 TextNode::TextNode(float fontSize, std::string_view font)

@@ -43,6 +43,21 @@ void damage(std::string& bytes, std::size_t reach, base::Random& random) {
     }
 }
 
+/// Eight by eight pixels of one colour. The baker makes none, but other resources may hold them.
+std::string smallJpeg() {
+    constexpr std::string_view kHex =
+        "ffd8ffe000104a46494600010100000100010000ffdb0043000101010101010101010101010101010101010101010101010101010101"
+        "0101010101010101010101010101010101010101010101010101010101010101010101ffdb0043010101010101010101010101010101"
+        "0101010101010101010101010101010101010101010101010101010101010101010101010101010101010101010101010101ffc00011"
+        "080008000803011100021101031101ffc40014000100000000000000000000000000000008ffc4001410010000000000000000000000"
+        "0000000000ffc400150101010000000000000000000000000000090affc40014110100000000000000000000000000000000ffda000c"
+        "03010002110311003f000b8cf50c3fffd9";
+    std::string bytes;
+    for (std::size_t i = 0; i < kHex.size(); i += 2)
+        bytes += static_cast<char>(std::stoi(std::string(kHex.substr(i, 2)), {}, 16));
+    return bytes;
+}
+
 class DamagedResources : public Stage {
 protected:
     static constexpr std::size_t kAnywhere = std::string::npos;
@@ -125,8 +140,12 @@ TEST_F(DamagedResources, Sheets) {
 }
 
 TEST_F(DamagedResources, Pictures) {
-    for (const char* extension : {".png", ".jpg"}) {
-        expectClearErrors(samples(extension), 8, kHeader, [](auto& name) { TextureCache::get(name)->pixels(); });
+    resources.write("sample.png", Bitmap({64, 64}, {192, 64, 32, 255}));
+    resources.write("sample.jpg", smallJpeg());
+    const Use picture = [](auto& name) { TextureCache::get(name)->pixels(); };
+    for (const auto& names : {samples(".dds"), {"sample.png"}, {"sample.jpg"}}) {
+        EXPECT_TRUE(complaintsOf(names.front(), picture).empty()) << names.front();
+        expectClearErrors(names, 8, kHeader, picture);
     }
 }
 
@@ -198,7 +217,9 @@ TEST_F(DamagedResources, SmallFilesCannotStandForHugeThings) {
     const Use map = [&](auto& name) { scene->emplace<TileMap>(name); };
     const Use picture = [](auto& name) { TextureCache::get(name)->pixels(); };
     const Use skeleton = [&](auto& name) { scene->emplace<Skeleton>(name); };
-    const std::string png = files::read(samples(".png").front().string());
+    resources.write("sample.png", Bitmap({8, 8}));
+    const std::string png = files::read("sample.png");
+    const std::string dds = files::read(samples(".dds").front().string());
     const std::vector<std::pair<Use, std::string>> cases{
         {layout, R"({"node":"", "children":[{"node":"", "repeat":999, "children":[{"node":"", "repeat":999,
                      "children":[{"node":"", "repeat":999}]}]}]})"},
@@ -208,7 +229,8 @@ TEST_F(DamagedResources, SmallFilesCannotStandForHugeThings) {
         {map, R"(<map orientation="orthogonal" width="1" height="1" tilewidth="9" tileheight="9">
                  <layer offsetx="nan"><data encoding="csv">0</data></layer></map>)"},
         {picture, "\xff\xd8\xff\xc0\0\x0b\x08\xff\0\xff\0\x01\x01\x11\0"s},
-        {picture, png.substr(0, png.find("bKGD") + 4)},
+        {picture, png.substr(0, png.find("IDAT") - 4) + "\0\0\0\6bKGD"s},
+        {picture, dds.substr(0, dds.size() - 1)},
         {skeleton, R"({"animations":{"a":{"duration":1, "events":[[2, "late", ""]]}}})"},
     };
     for (int index = 0; const auto& [use, bytes] : cases) {

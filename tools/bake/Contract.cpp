@@ -129,7 +129,7 @@ void Content::never(std::string_view query, std::string_view complaint) {
 }
 
 bool Content::hasImage(std::string_view name) const {
-    return bakery_.hasFrame(belowRes(name)) || (hasFile(name) && (name.ends_with(".png") || name.ends_with(".jpg")));
+    return bakery_.hasFrame(belowRes(name));
 }
 
 bool Content::hasFile(std::string_view name) const {

@@ -19,7 +19,7 @@ bool play(const std::filesystem::path& script, const drive::DriverOptions& optio
 auto rasteriser(int period, engine::Size screen) {
     const engine::PixelSize pixels{static_cast<int>(screen.width), static_cast<int>(screen.height)};
     return [=](engine::Director& director) {
-        if (director.frame() % period == 0) engine::Offscreen::capture(director, pixels);
+        if (director.frame() % period == 0) engine::Offscreen::show(director, pixels);
     };
 }
 

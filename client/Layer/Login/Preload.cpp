@@ -9,6 +9,7 @@
 #include "client/Layer/Login/Entry.h"
 #include "client/Widget/AsyncLoading.h"
 #include "engine/Files/Preferences.h"
+#include "engine/Render/Sheet.h"
 #include "engine/Render/TextureCache.h"
 
 namespace salient::Entry {
@@ -29,8 +30,9 @@ void loadSheets(AsyncLoading& scene, const std::string& tip, size_t next) {
     const float share = static_cast<float>(next + 1) / kSheets.size();
     scene.setLoadingText(fmt::format("{}[{}/{}]", tip, next + 1, kSheets.size()));
     scene.setLoadingPrecent(kStartPercent + share * (100 - kStartPercent));
-    engine::TextureCache::loadAsync(&scene, fmt::format("{}.png", kSheets[next]), [&scene, tip, next] {
-        CacheManager::addSpriteFrames(fmt::format("{}.plist", kSheets[next]));
+    const std::string sheet = fmt::format("{}.plist", kSheets[next]);
+    engine::TextureCache::loadAsync(&scene, engine::pictureOfSheet(sheet), [&scene, tip, next, sheet] {
+        CacheManager::addSpriteFrames(sheet);
         loadSheets(scene, tip, next + 1);
     });
 }

@@ -51,7 +51,7 @@ TEST_F(ActionTest, RelativeMovesAddUpAndEasedOnesLandExactly) {
     director.stepFor(1);
     EXPECT_NEAR((node->position() - Vec2(30, 10)).length(), 0, 0.01);
     EXPECT_EQ(std::pair(node->scaleX(), node->opacity()), std::pair(0.7f, 90));
-    EXPECT_EQ(director.scheduler().size(), 0u);
+    EXPECT_EQ(director.scheduler().size() + director.actions().size(), 0u);
 }
 
 TEST_F(ActionTest, DetachedNodeKeepsItsActions) {

@@ -101,7 +101,7 @@ TEST_F(Caches, AsynchronousLoadsCallBackLaterEvenOnFailureButNotToTheDead) {
     EXPECT_EQ(heard, "loaded failed ");
     EXPECT_EQ(base::takeReports().size(), 1);
     std::filesystem::resize_file(*files::find("pack/sheet.png"), 0);
-    EXPECT_EQ(TextureCache::get("pack/sheet.png")->pixels().at(5, 5), (Pixel{1, 2, 3, 255}));
+    EXPECT_EQ(std::get<Bitmap>(TextureCache::get("pack/sheet.png")->pixels()).at(5, 5), (Pixel{1, 2, 3, 255}));
 }
 
 TEST_F(Caches, AnAnimationLoopsAndEndsOnItsLastFrame) {

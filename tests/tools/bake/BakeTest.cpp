@@ -30,16 +30,16 @@ protected:
 };
 
 TEST_F(BakeTest, RedoesOnlyWhatChangedAndRemovesWhatIsStale) {
-    put("art/a.art", "sheet one\nx.png a/dot\nsheet two\ny.png a/dot\nfiles\nz.jpg a/dot\n");
+    put("art/a.art", "sheet one\nx.png a/dot\nsheet two\ny.png a/dot\nsheet three\nz.png a/dot\n");
     bake();
-    EXPECT_TRUE(baked("z.jpg").starts_with("\xff\xd8"));
+    EXPECT_TRUE(baked("three.dds").starts_with("DDS "));
     EXPECT_EQ(bake(), 0);
 
     put("art/a.art", "sheet one\nx.png a/dot color=#00f\nsheet two\ny.png a/dot\n");
-    EXPECT_EQ(bake(), 1);
-    EXPECT_EQ(baked("z.jpg"), "absent");
+    EXPECT_EQ(bake(), 2) << "the page of x.png, and the index";
+    EXPECT_EQ(baked("three.dds"), "absent");
 
-    std::filesystem::remove(res() / "two.png");
+    std::filesystem::remove(res() / "two.dds");
     EXPECT_FALSE(Bakery::isIntact(res()));
     EXPECT_EQ(bake(), 1);
     EXPECT_TRUE(Bakery::isIntact(res()));
@@ -74,7 +74,7 @@ TEST_F(BakeTest, BadSourcesNameTheirFileAndLine) {
         {"art/b.art", "x.png a/dot color=plaid", "art/b.art:1: art/a.svg:2: {lit(color)}: \"plaid\" is not a colour"},
         {"art/b.art", "x.png a/endless 8x8", "art/a.svg:4: drawings use each other without end"},
         {"art/b.art", "x.png a/dot insets=6", "art/b.art:1: the insets are larger"},
-        {"art/b.art", "files\n../x.png a/dot", "art/b.art:2: \"../x.png\" is not a plain path"},
+        {"art/b.art", "sheet ../up\nx.png a/dot", "art/b.art:2: \"../up.plist\" is not a plain path"},
         {"art/b.svg", "<svg>\n<symbol id='x'><g></symbol></svg>", "art/b.svg:2:"},
         {"templates/t.sql", "CREATE TABLE T(a);\n\nINSERT INTO T VALUES (1, 2);", "templates/t.sql:3:"},
         {"sounds/s.sounds", "sound s\n  sine H4", "sounds/s.sounds:2: \"H4\" is not a pitch"},

@@ -3,22 +3,22 @@
 #include <cairo.h>
 #include <librsvg/rsvg.h>
 
-#include <bit>
+#include <algorithm>
 #include <cmath>
-#include <cstdio>
-
-// After <cstdio>, whose types it uses without including it.
-#include <jpeglib.h>
 
 #include "base/Error.h"
+#include "tools/bake/art/Compress.h"
 
 namespace bake {
 namespace {
 
-constexpr int kJpegQuality = 93;
-
 auto painterFor(cairo_surface_t* surface) {
     return std::unique_ptr<cairo_t, void (*)(cairo_t*)>(cairo_create(surface), cairo_destroy);
+}
+
+engine::Pixel fromArgb(std::uint32_t word) {
+    const auto byte = [word](int shift) { return static_cast<std::uint8_t>(word >> shift); };
+    return {byte(16), byte(8), byte(0), byte(24)};
 }
 
 void throwIfSet(GError* error) {
@@ -74,35 +74,17 @@ std::string Bitmap::toPng() const {
     return png;
 }
 
-std::string Bitmap::toJpeg() const {
+std::string Bitmap::toDds() const {
     cairo_surface_t* surface = surface_.get();
     cairo_surface_flush(surface);
-
-    jpeg_compress_struct encoder{};
-    jpeg_error_mgr errors{};
-    encoder.err = jpeg_std_error(&errors);
-    jpeg_create_compress(&encoder);
-    unsigned char* bytes = nullptr;
-    unsigned long size = 0;
-    jpeg_mem_dest(&encoder, &bytes, &size);
-    encoder.image_width = cairo_image_surface_get_width(surface);
-    encoder.image_height = cairo_image_surface_get_height(surface);
-    encoder.input_components = 4;
-    encoder.in_color_space = std::endian::native == std::endian::little ? JCS_EXT_BGRX : JCS_EXT_XRGB;
-    jpeg_set_defaults(&encoder);
-    jpeg_set_quality(&encoder, kJpegQuality, TRUE);
-
-    jpeg_start_compress(&encoder, TRUE);
-    const std::size_t stride = cairo_image_surface_get_stride(surface);
-    while (encoder.next_scanline < encoder.image_height) {
-        JSAMPROW row = cairo_image_surface_get_data(surface) + encoder.next_scanline * stride;
-        jpeg_write_scanlines(&encoder, &row, 1);
+    engine::Bitmap picture({cairo_image_surface_get_width(surface), cairo_image_surface_get_height(surface)});
+    const auto [width, height] = picture.size();
+    const unsigned char* row = cairo_image_surface_get_data(surface);
+    for (int y = 0; y < height; ++y, row += cairo_image_surface_get_stride(surface)) {
+        const auto* words = reinterpret_cast<const std::uint32_t*>(row);
+        std::transform(words, words + width, &picture.at(0, y), fromArgb);
     }
-    jpeg_finish_compress(&encoder);
-    jpeg_destroy_compress(&encoder);
-
-    const std::unique_ptr<unsigned char, void (*)(void*)> owner(bytes, std::free);
-    return {reinterpret_cast<const char*>(bytes), size};
+    return compress(picture).dds();
 }
 
 }  // namespace bake

@@ -23,8 +23,8 @@ public:
     void paste(const Bitmap& other, int x, int y, int bleed = 0);
 
     std::string toPng() const;
-    /// What is transparent turns black.
-    std::string toJpeg() const;
+    /// In blocks; the sides must be multiples of four.
+    std::string toDds() const;
 
 private:
     std::unique_ptr<cairo_surface_t, void (*)(cairo_surface_t*)> surface_;

@@ -66,7 +66,7 @@ void planBitmapFonts(Bakery& bakery, const Manifest& manifest, const Drawings& d
         const std::u32string characters = charactersOf(font, manifest);
         const Page page = packGlyphs(font, characters, drawings);
         for (const std::string& name : font.names) {
-            const auto texture = std::filesystem::path(name).replace_extension(".png");
+            const auto texture = std::filesystem::path(name).replace_extension(".dds");
             bakery.write(name, describe(font, characters, page, texture), font.origin);
             planTexture(bakery, texture.generic_string(), page, font.origin);
         }

@@ -61,8 +61,8 @@ public:
                 readBlock(line.body, scope, within(line.origin, [&] { return overlaid(defaults, Arguments(words)); }));
             } else {
                 within(line.origin, [&] { readEntry(line, words, defaults); });
-                base::require(line.body.empty() || words[0] == "sheet" || words[0] == "files",
-                              "{}: nothing can be indented below this line", line.origin);
+                base::require(line.body.empty() || words[0] == "sheet", "{}: nothing can be indented below this line",
+                              line.origin);
                 readBlock(line.body, scope, defaults);
             }
         }
@@ -105,10 +105,7 @@ private:
     }
 
     void readEntry(const Line& line, const Words& words, const Picture& defaults) {
-        if (words[0] == "files") {
-            sheet_.clear();
-            scale_ = 1;
-        } else if (words[0] == "sheet") {
+        if (words[0] == "sheet") {
             readSheet(Arguments(words));
         } else if (words[0] == "font") {
             readFont(line, Arguments(Words(words.begin() + 1, words.end())), defaults);
@@ -149,7 +146,6 @@ private:
                          .sheet = sheet_,
                          .scale = scale_};
         if (const auto insets = image.picture.parameters.extract("insets")) {
-            base::require(!sheet_.empty(), "a plain file cannot carry insets");
             image.insets = parseInsets(insets.mapped());
         }
         manifest_.images.push_back(std::move(image));

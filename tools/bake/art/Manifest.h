@@ -18,7 +18,7 @@ struct ImageEntry {
     std::string origin;
     Picture picture;
     std::optional<std::array<double, 4>> insets;  ///< Left, top, right and bottom, in points.
-    std::string sheet;                            ///< Empty for a plain file.
+    std::string sheet;
     int scale = kInterfaceScale;
 };
 

@@ -5,6 +5,7 @@
 #include <mutex>
 #include <span>
 
+#include "engine/Render/Blocks.h"
 #include "tools/bake/Work.h"
 #include "tools/bake/art/Bitmap.h"
 
@@ -16,8 +17,10 @@ constexpr int kMaxSide = 4096;
 /// Pixels of repeated edge round each tile, so that filtering never reaches a neighbour.
 constexpr int kBleed = 2;
 
+/// In whole blocks, so that no two tiles share one.
 int padded(int pixels) {
-    return pixels + 2 * kBleed;
+    constexpr int kBlock = engine::Block::kSide;
+    return (pixels + 2 * kBleed + kBlock - 1) / kBlock * kBlock;
 }
 
 /// A row length that makes a small sheet roughly square.
@@ -64,7 +67,7 @@ std::string drawPage(const Page& page) {
         const std::scoped_lock lock(textureInUse);
         texture.paste(image, tile.x, tile.y, kBleed);
     });
-    return texture.toPng();
+    return texture.toDds();
 }
 
 }  // namespace

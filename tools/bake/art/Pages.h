@@ -31,7 +31,7 @@ struct Page {
 /// tile that is larger gets a page to itself. Only `svg` and `origin` are read.
 std::vector<Page> pack(std::vector<Tile> tiles, int scale, int side);
 
-/// Plans the page's picture as the PNG file `name`.
+/// Plans the page's picture as the DDS file `name`.
 void planTexture(Bakery& bakery, const std::string& name, Page page, const std::string& origin);
 
 }  // namespace bake

@@ -5,13 +5,12 @@
 #include "base/Json.h"
 #include "tools/bake/Text.h"
 #include "tools/bake/Work.h"
-#include "tools/bake/art/Bitmap.h"
 #include "tools/bake/art/Pages.h"
 
 namespace bake {
 namespace {
 
-/// A page is decoded and held whole as soon as one of its images shows, so small pages save time and memory.
+/// A page is read and held whole as soon as one of its images shows, so small pages save time and memory.
 constexpr int kPageSide = 512;
 
 struct Sheet {
@@ -37,7 +36,7 @@ std::string plist(std::string_view frames, const std::string& pageName, int scal
   <key>frames</key><dict>
 {}  </dict>
   <key>metadata</key><dict>
-    <key>textureFileName</key><string>{}.png</string>
+    <key>textureFileName</key><string>{}.dds</string>
     <key>scale</key><integer>{}</integer>
   </dict>
 </dict></plist>
@@ -63,16 +62,7 @@ void planSheet(Bakery& bakery, const std::string& name, Sheet sheet, std::vector
             }
         }
         bakery.write(pageName + ".plist", plist(frames, pageName, page.scale), first.origin);
-        planTexture(bakery, pageName + ".png", std::move(page), first.origin);
-    }
-}
-
-void planFile(Bakery& bakery, const ImageEntry& image, const Svg& svg) {
-    for (const std::string& name : image.names) {
-        bakery.make(name, svg.text, image.origin, [svg, isJpeg = name.ends_with(".jpg")] {
-            const Bitmap bitmap(svg, 1);
-            return isJpeg ? bitmap.toJpeg() : bitmap.toPng();
-        });
+        planTexture(bakery, pageName + ".dds", std::move(page), first.origin);
     }
 }
 
@@ -82,10 +72,6 @@ void planImages(Bakery& bakery, const Manifest& manifest, const Drawings& drawin
     std::vector<Svg> svgs = expandAll(manifest.images, drawings);
     std::map<std::string, Sheet> sheets;
     for (auto svg = svgs.begin(); const ImageEntry& image : manifest.images) {
-        if (image.sheet.empty()) {
-            planFile(bakery, image, *svg++);
-            continue;
-        }
         Sheet& sheet = sheets[image.sheet];
         sheet.images.push_back(&image);
         sheet.tiles.push_back({.svg = std::move(*svg++), .origin = image.origin});

@@ -58,7 +58,7 @@ constexpr std::string_view kRoad = R"(
 struct Census {
     std::size_t nodes = Node::liveCount();
     std::size_t listeners = Director::get().events().size();
-    std::size_t timers = Director::get().scheduler().size();
+    std::size_t timers = Director::get().scheduler().size() + Director::get().actions().size();
 
     bool operator==(const Census&) const = default;
 };

@@ -1,0 +1,74 @@
+#include "engine/Render/Upload.h"
+
+#include <GLES2/gl2.h>
+
+// After gl2.h, whose types it uses without including it.
+#include <GLES2/gl2ext.h>
+
+#include <algorithm>
+
+namespace engine {
+namespace {
+
+bool cardKnowsBlocks() {
+    GLint count = 0;
+    glGetIntegerv(GL_NUM_COMPRESSED_TEXTURE_FORMATS, &count);
+    std::vector<GLint> formats(count);
+    if (count > 0) glGetIntegerv(GL_COMPRESSED_TEXTURE_FORMATS, formats.data());
+    return std::ranges::count(formats, GL_COMPRESSED_RGBA_S3TC_DXT5_EXT) > 0;
+}
+
+}  // namespace
+
+Upload::Upload(const TexturePtr& texture) : source_(texture) {
+    glGenTextures(1, &id_);
+    glBindTexture(GL_TEXTURE_2D, id_);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
+    glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+    glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
+    std::visit([this](const auto& picture) { send(picture); }, texture->pixels());
+    texture->takeChangedRows();
+    texture->releasePixels();
+}
+
+Upload::~Upload() {
+    glDeleteTextures(1, &id_);
+}
+
+void Upload::send(const Bitmap& bitmap) {
+    const auto [width, height] = bitmap.size();
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, &bitmap.at(0, 0));
+    bytes_ = sizeof(Pixel) * width * height;
+}
+
+void Upload::send(const Blocks& blocks) {
+    if (!cardKnowsBlocks()) return send(blocks.expand());
+    const auto [width, height] = blocks.size();
+    bytes_ = blocks.bytes().size();
+    glCompressedTexImage2D(GL_TEXTURE_2D, 0, GL_COMPRESSED_RGBA_S3TC_DXT5_EXT, width, height, 0, bytes_,
+                           blocks.bytes().data());
+    reading_ = {.straight = 1};
+}
+
+void Upload::send(const Ink& ink) {
+    const auto [width, height] = ink.size();
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_ALPHA, width, height, 0, GL_ALPHA, GL_UNSIGNED_BYTE, &ink.at(0, 0));
+    bytes_ = static_cast<std::size_t>(width) * height;
+    reading_ = {.white = 1, .straight = 1};
+}
+
+void Upload::bind(Texture& texture, std::uint64_t picture) {
+    lastPicture_ = picture;
+    glBindTexture(GL_TEXTURE_2D, id_);
+    if (const auto [first, end] = texture.takeChangedRows(); first < end) {
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, texture.size().width, end - first, GL_ALPHA, GL_UNSIGNED_BYTE,
+                        &std::get<Ink>(texture.pixels()).at(0, first));
+    }
+    if (std::exchange(filter_, texture.filter()) != texture.filter()) {
+        const GLint filter = texture.filter() == Texture::Filter::Nearest ? GL_NEAREST : GL_LINEAR;
+        glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, filter);
+    }
+}
+
+}  // namespace engine

@@ -1,0 +1,16 @@
+#include "engine/Scene/Pooled.h"
+
+namespace engine {
+
+std::pmr::memory_resource& pool() {
+#ifdef __SANITIZE_ADDRESS__
+    // The sanitizer can guard only what comes straight from the heap.
+    return *std::pmr::new_delete_resource();
+#else
+    // Never destroyed, since a static may hold an object of it.
+    static auto& memory = *new std::pmr::unsynchronized_pool_resource;
+    return memory;
+#endif
+}
+
+}  // namespace engine
