@@ -14,6 +14,7 @@ namespace {
 class Target {
 public:
     explicit Target(PixelSize size) : Target() {
+        size_ = size;
         glBindTexture(GL_TEXTURE_2D, color_);
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, size.width, size.height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
         glBindRenderbuffer(GL_RENDERBUFFER, stencil_);
@@ -33,6 +34,8 @@ public:
     Target(const Target&) = delete;
     Target& operator=(const Target&) = delete;
 
+    PixelSize size() const { return size_; }
+
 private:
     Target() {
         glGenTextures(1, &color_);
@@ -40,6 +43,7 @@ private:
         glGenFramebuffers(1, &frame_);
     }
 
+    PixelSize size_;
     GLuint color_ = 0;
     GLuint stencil_ = 0;
     GLuint frame_ = 0;
@@ -48,12 +52,18 @@ private:
 struct Studio {
     Surface surface{{.size = {1, 1}}, Surface::Display::None};
     Rasterizer rasterizer;
+    std::optional<Target> target;  ///< of the last picture, which is usually right for the next
+
+    void draw(const Renderer& picture, PixelSize size) {
+        if (!target || target->size() != size) target.emplace(size);
+        rasterizer.draw(picture, {.size = size});
+    }
 };
 
 // Never destroyed: by the time statics end, the graphics driver may have shut itself down.
-Rasterizer& rasterizer() {
+Studio& studio() {
     static Studio& studio = *new Studio;
-    return studio.rasterizer;
+    return studio;
 }
 
 Renderer record(Director& director, PixelSize size) {
@@ -61,7 +71,7 @@ Renderer record(Director& director, PixelSize size) {
     Renderer picture;
     picture.begin(view, size.width / view.size.width);
     director.draw(picture);
-    picture.finish(rasterizer().bestTextureUnits());
+    picture.finish(studio().rasterizer.bestTextureUnits());
     return picture;
 }
 
@@ -72,16 +82,12 @@ Bitmap capture(Director& director, PixelSize size) {
 }
 
 Bitmap capture(const Renderer& picture, PixelSize size) {
-    Rasterizer& card = rasterizer();
-    const Target target(size);
-    card.draw(picture, {.size = size});
-    return card.read({.size = size});
+    studio().draw(picture, size);
+    return studio().rasterizer.read({.size = size});
 }
 
 void show(Director& director, PixelSize size) {
-    const Renderer picture = record(director, size);
-    const Target target(size);
-    rasterizer().draw(picture, {.size = size});
+    studio().draw(record(director, size), size);
     glFinish();
 }
 

@@ -24,7 +24,7 @@ constexpr std::array<GLushort, 6> kQuadIndices{0, 1, 2, 0, 2, 3};
 constexpr GLuint kAllStencilBits = 0xff;
 /// Beyond so many bytes of textures, those that have not been drawn for longest leave the card. It is about twice what
 /// a screen shows, and reading one again costs little.
-constexpr std::size_t kTextureBudget = 22 << 20;
+constexpr std::size_t kTextureBudget = 20 << 20;
 /// A processor that stands in for the card queues some 64 KB for each draw call, until it is made to catch up.
 constexpr int kMostCallsQueuedInSoftware = 48;
 
@@ -224,18 +224,25 @@ public:
             }
             drawBatch(picture, batch, viewport, nullptr);
         }
-        keepToBudget();
     }
 
 private:
-    /// What the last picture showed always stays.
+    /// Binds the texture's copy to the active unit, making one first if there is none.
+    const Upload& bind(const TexturePtr& texture) {
+        const auto [entry, isNew] = uploads_.try_emplace(texture.get(), texture);
+        entry->second.bind(*texture, pictures_);
+        if (isNew) keepToBudget();
+        return entry->second;
+    }
+
+    /// What this picture or the last one showed always stays, or a large one would load itself again and again.
     void keepToBudget() {
         std::size_t bytes = 0;
         for (const auto& [texture, upload] : uploads_) bytes += upload.bytes();
         while (bytes > kTextureBudget) {
             const auto stalest =
                 std::ranges::min_element(uploads_, {}, [](const auto& entry) { return entry.second.lastPicture(); });
-            if (stalest->second.lastPicture() == pictures_) return;
+            if (stalest->second.lastPicture() + 1 >= pictures_) return;
             bytes -= stalest->second.bytes();
             uploads_.erase(stalest);
         }
@@ -277,9 +284,7 @@ private:
         for (int unit = 0; unit < batch.textureCount; ++unit) {
             const TexturePtr& texture = *batch.textures[unit] ? *batch.textures[unit] : white_;
             glActiveTexture(GL_TEXTURE0 + unit);
-            Upload& upload = uploads_.try_emplace(texture.get(), texture).first->second;
-            upload.bind(*texture, pictures_);
-            readings[unit] = upload.reading();
+            readings[unit] = bind(texture).reading();
             const auto [width, height] = texture->size();
             spreadSteps[unit] = Vec2{1.0 / width, 1.0 / height} / Renderer::kSpreadPerTexel;
         }

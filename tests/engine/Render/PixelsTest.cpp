@@ -237,6 +237,7 @@ TEST_F(Pixels, AHiddenPictureStaysOnTheCardUntilNewerOnesNeedTheRoom) {
     resources.write("dot.png", Bitmap({8, 8}, kGreen));
     for (const auto& [side, expected] : {std::pair{64, kRed}, std::pair{4096, kGreen}}) {
         dot->setVisible(false);
+        shoot();
         for (int copy = 0; copy < 2; ++copy) scene->emplace<Sprite>(frameOf(Bitmap({side, side})));
         shoot();
         dot->setVisible(true);

@@ -25,6 +25,7 @@ void toComic(Driver& driver) {
 }
 
 void toName(Driver& driver) {
+    driver.startAfresh();  // An installation makes its role only once.
     toComic(driver);
     Director::get().replaceScene(Routes::createAccountScene());
 }
