@@ -5,7 +5,6 @@
 
 #include "base/Error.h"
 #include "engine/Scene/Director.h"
-#include "engine/Scene/Prefetch.h"
 
 namespace engine {
 namespace {
@@ -100,11 +99,8 @@ std::size_t ActionRoster::size() const {
 void ActionRoster::advance(float seconds) {
     const std::uint64_t frame = Director::get().frame();
     // Those who join meanwhile wait for the next frame.
-    const std::size_t count = players_.size();
-    const auto at = [&](std::size_t place) { return place < count ? players_[place] : nullptr; };
-    for (std::size_t place = 0; place < count; ++place) {
-        if (const ActionPlayer* soon = at(place + kLookAhead)) prefetch(soon->node_);
-        if (ActionPlayer* player = at(place)) player->advance(seconds, frame);
+    for (std::size_t place = 0, count = players_.size(); place < count; ++place) {
+        if (ActionPlayer* player = players_[place]) player->advance(seconds, frame);
     }
     if (std::exchange(hasGaps_, false)) closeGaps();
 }

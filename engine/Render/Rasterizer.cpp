@@ -22,9 +22,9 @@ enum Attribute : GLuint { kPosition, kTexel, kColor, kUnit, kSpread };
 constexpr std::array kAttributeNames{"position", "texel", "color", "unit", "spread"};
 constexpr std::array<GLushort, 6> kQuadIndices{0, 1, 2, 0, 2, 3};
 constexpr GLuint kAllStencilBits = 0xff;
-/// Beyond so many bytes of textures, those that have not been drawn for longest leave the card. It is about twice what
+/// Beyond so many bytes of textures, those that have not been drawn for longest leave the card. It is more than
 /// a screen shows, and reading one again costs little.
-constexpr std::size_t kTextureBudget = 20 << 20;
+constexpr std::size_t kTextureBudget = 18 << 20;
 /// A processor that stands in for the card queues some 64 KB for each draw call, until it is made to catch up.
 constexpr int kMostCallsQueuedInSoftware = 48;
 

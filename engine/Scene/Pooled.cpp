@@ -1,5 +1,7 @@
 #include "engine/Scene/Pooled.h"
 
+#include "engine/Scene/Pool.h"
+
 namespace engine {
 
 std::pmr::memory_resource& pool() {
@@ -8,7 +10,7 @@ std::pmr::memory_resource& pool() {
     return *std::pmr::new_delete_resource();
 #else
     // Never destroyed, since a static may hold an object of it.
-    static auto& memory = *new std::pmr::unsynchronized_pool_resource;
+    static auto& memory = *new Pool;
     return memory;
 #endif
 }

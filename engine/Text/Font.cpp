@@ -123,7 +123,7 @@ public:
 
 private:
     static constexpr int kPageSide = 1024;
-    static constexpr int kMaxPages = 3;
+    static constexpr int kMaxPages = 2;
     /// With their own clear borders, it keeps characters as far apart as the renderer reaches.
     static constexpr int kGap = 1;
 

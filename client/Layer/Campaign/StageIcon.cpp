@@ -16,7 +16,7 @@ constexpr Vec2 kIconCardPlace{65, 75};
 constexpr Vec2 kBuildingPlace{75, 70};
 constexpr Vec2 kPointerPlace{70, 70};
 /// Turned and shrunk so that the hand covers neither the name below nor the screen to the right.
-constexpr float kPointerTurn = 165;
+constexpr float kPointerTurn = 135;
 constexpr float kPointerScale = 0.8f;
 constexpr Vec2 kArrowPlace{65, 120};
 /// Lifts the arrow clear of the roof.
