@@ -1,7 +1,6 @@
 #include "engine/Render/Rasterizer.h"
 
 #include <GLES2/gl2.h>
-#include <malloc.h>
 
 #include <algorithm>
 #include <cmath>
@@ -10,6 +9,7 @@
 #include <unordered_map>
 
 #include "base/Error.h"
+#include "engine/Render/PictureMemory.h"
 #include "engine/Render/Upload.h"
 
 namespace engine {
@@ -154,15 +154,6 @@ private:
     GLint threshold_ = -1;
 };
 
-/// Once the C library has seen a large block freed it takes such blocks from the heap, where decoded pictures leave
-/// holes of tens of megabytes. A fixed threshold gives each back to the system.
-void keepPicturesOffTheHeap() {
-#ifdef M_MMAP_THRESHOLD
-    constexpr int kLargeBlock = 128 << 10;
-    mallopt(M_MMAP_THRESHOLD, kLargeBlock);
-#endif
-}
-
 bool isCardSoftware() {
     const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const std::string_view card = name ? name : "";
@@ -206,8 +197,8 @@ public:
     bool isSoftware() const { return isSoftware_; }
 
     void draw(const Renderer& picture, const Viewport& viewport) {
-        std::erase_if(uploads_, [](const auto& entry) { return entry.second.isOrphaned(); });
         ++pictures_;
+        makeRoomFor(picture.textures());
         calls_ = 0;
         glBufferData(GL_ARRAY_BUFFER, std::span(picture.quads()).size_bytes(), picture.quads().data(), GL_STREAM_DRAW);
 
@@ -229,20 +220,37 @@ public:
 private:
     /// Binds the texture's copy to the active unit, making one first if there is none.
     const Upload& bind(const TexturePtr& texture) {
-        const auto [entry, isNew] = uploads_.try_emplace(texture.get(), texture);
-        entry->second.bind(*texture, pictures_);
-        if (isNew) keepToBudget();
-        return entry->second;
+        Upload& upload = uploads_.try_emplace(texture.get(), texture).first->second;
+        upload.setLastPicture(pictures_);
+        upload.bind(*texture);
+        return upload;
     }
 
-    /// What this picture or the last one showed always stays, or a large one would load itself again and again.
-    void keepToBudget() {
+    /// Old textures leave before the new ones come, which then take their memory. What the picture shows always stays.
+    void makeRoomFor(const std::set<const Texture*>& shown) {
+        std::erase_if(uploads_, [](const auto& entry) { return entry.second.isOrphaned(); });
+        std::size_t coming = 0;
+        std::size_t largest = 0;
+        for (const Texture* texture : shown) {
+            if (const auto kept = uploads_.find(texture); kept != uploads_.end()) {
+                kept->second.setLastPicture(pictures_);
+            } else {
+                const std::size_t bytes = texture->size().width * texture->size().height;  // So for art and glyphs.
+                coming += bytes;
+                largest = std::max(largest, bytes);
+            }
+        }
+        shrinkTo(kTextureBudget - std::min(coming, kTextureBudget));
+        PictureMemory::expect(largest);
+    }
+
+    void shrinkTo(std::size_t allowed) {
         std::size_t bytes = 0;
         for (const auto& [texture, upload] : uploads_) bytes += upload.bytes();
-        while (bytes > kTextureBudget) {
+        while (bytes > allowed) {
             const auto stalest =
                 std::ranges::min_element(uploads_, {}, [](const auto& entry) { return entry.second.lastPicture(); });
-            if (stalest->second.lastPicture() + 1 >= pictures_) return;
+            if (stalest->second.lastPicture() == pictures_) return;
             bytes -= stalest->second.bytes();
             uploads_.erase(stalest);
         }
@@ -315,7 +323,7 @@ private:
 };
 
 Rasterizer::Rasterizer() : card_(std::make_unique<Card>()) {
-    keepPicturesOffTheHeap();
+    PictureMemory::tune();
 }
 
 Rasterizer::~Rasterizer() = default;

@@ -221,6 +221,14 @@ void Renderer::addToBatches(Run& run, int textureUnits) {
     }
 }
 
+std::set<const Texture*> Renderer::textures() const {
+    std::set<const Texture*> all;
+    for (const Run& run : runs_) {
+        if (run.texture) all.insert(run.texture.get());
+    }
+    return all;
+}
+
 int Renderer::drawCalls() const {
     std::size_t calls = batches_.size();
     int applied = kNone;

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <functional>
+#include <set>
 #include <span>
 #include <vector>
 
@@ -118,6 +119,8 @@ public:
     const std::vector<Batch>& batches() const { return batches_; }
     const Region& region(int index) const { return regions_[index]; }
     const Mask& mask(int index) const { return masks_[index]; }
+    /// What the picture and its masks draw from.
+    std::set<const Texture*> textures() const;
     /// The draw calls of the picture and of its masks.
     int drawCalls() const;
 

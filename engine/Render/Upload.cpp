@@ -58,8 +58,7 @@ void Upload::send(const Ink& ink) {
     reading_ = {.white = 1, .straight = 1};
 }
 
-void Upload::bind(Texture& texture, std::uint64_t picture) {
-    lastPicture_ = picture;
+void Upload::bind(Texture& texture) {
     glBindTexture(GL_TEXTURE_2D, id_);
     if (const auto [first, end] = texture.takeChangedRows(); first < end) {
         glTexSubImage2D(GL_TEXTURE_2D, 0, 0, first, texture.size().width, end - first, GL_ALPHA, GL_UNSIGNED_BYTE,

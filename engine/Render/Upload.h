@@ -26,9 +26,10 @@ public:
     std::size_t bytes() const { return bytes_; }
     Reading reading() const { return reading_; }
     std::uint64_t lastPicture() const { return lastPicture_; }
+    void setLastPicture(std::uint64_t picture) { lastPicture_ = picture; }
 
-    /// Binds the copy to the active unit and brings it up to date, for the picture of that number.
-    void bind(Texture& texture, std::uint64_t picture);
+    /// Binds the copy to the active unit and brings it up to date.
+    void bind(Texture& texture);
 
 private:
     void send(const Bitmap& bitmap);

@@ -8,6 +8,7 @@
 #include "base/Error.h"
 #include "engine/Files/Files.h"
 #include "engine/Render/Frame.h"
+#include "engine/Text/FontStream.h"
 
 namespace engine {
 namespace {
@@ -61,7 +62,7 @@ class Font::Face {
 public:
     Face(const std::filesystem::path& file, int hinting) {
         static const bool started = TTF_Init() == 0;
-        if (started) font_.reset(TTF_OpenFont(file.c_str(), kMeasuringPixels));
+        if (started) font_.reset(TTF_OpenFontRW(openFontStream(file), /*freesrc=*/1, kMeasuringPixels));
         base::require(font_, "{}: not a font ({})", file.string(), std::string_view(TTF_GetError()));
         const int lineHeight = TTF_FontHeight(get());
         base::require(lineHeight > 0 && lineHeight <= kTallestLine * kMeasuringPixels,
