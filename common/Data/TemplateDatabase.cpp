@@ -108,6 +108,8 @@ TemplateDatabase::TemplateDatabase(std::filesystem::path file) : file_(std::move
     if (status == SQLITE_OK) status = sqlite3_exec(connection, "SELECT 1 FROM sqlite_master", {}, {}, {});
     base::require(status == SQLITE_OK, "cannot open the template database {}: {}", file_.string(),
                   sqlite3_errstr(status));
+    // A table is read once and kept as rows, so its pages need not be kept as well.
+    sqlite3_exec(connection, "PRAGMA cache_size = 16", {}, {}, {});
 }
 
 TemplateDatabase::~TemplateDatabase() = default;

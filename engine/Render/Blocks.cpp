@@ -1,45 +1,11 @@
 #include "engine/Render/Blocks.h"
 
-#include <bit>
 #include <cstring>
-#include <fstream>
 
 #include "base/Error.h"
-#include "base/File.h"
 
 namespace engine {
 namespace {
-
-using Tag = std::array<char, 4>;
-constexpr Tag kDds{'D', 'D', 'S', ' '};
-constexpr Tag kDxt5{'D', 'X', 'T', '5'};
-
-/// The start of a DDS file, with the values of one picture in blocks.
-struct Header {
-    Tag magic = kDds;
-    std::uint32_t length = 124;
-    std::uint32_t validFields = 0x81007;
-    std::int32_t height = 0;
-    std::int32_t width = 0;
-    std::uint32_t byteCount = 0;
-    std::array<std::uint32_t, 13> unused{};
-    std::uint32_t formatLength = 32;
-    std::uint32_t formatIsTagged = 0x4;
-    Tag format = kDxt5;
-    std::array<std::uint32_t, 5> unusedOfFormat{};
-    std::uint32_t isTexture = 0x1000;
-    std::array<std::uint32_t, 4> unusedAtEnd{};
-};
-static_assert(sizeof(Header) == 128 && sizeof(Block) == 16 && std::endian::native == std::endian::little,
-              "files and the card get these structs byte for byte");
-
-bool isWholeBlocks(PixelSize size) {
-    return size.isPossible() && size.width % Block::kSide == 0 && size.height % Block::kSide == 0;
-}
-
-std::size_t byteCount(PixelSize size) {
-    return static_cast<std::size_t>(size.width) * size.height / Block::kPixels * sizeof(Block);
-}
 
 /// `step` of `steps` of the way from one end to the other.
 std::uint8_t between(int from, int to, int step, int steps) {
@@ -84,49 +50,24 @@ std::array<Block::Rgb, 4> Block::colors() const {
     return all;
 }
 
-Blocks::Blocks(PixelSize size, std::span<const Block> blocks) : size_(size) {
-    base::require(isWholeBlocks(size) && blocks.size_bytes() == byteCount(size), "{} blocks do not make {}x{} pixels",
-                  blocks.size(), size.width, size.height);
-    const Header header{
-        .height = size.height, .width = size.width, .byteCount = static_cast<std::uint32_t>(blocks.size_bytes())};
-    dds_.append(reinterpret_cast<const char*>(&header), sizeof header);
-    dds_.append(reinterpret_cast<const char*>(blocks.data()), blocks.size_bytes());
+Blocks::Blocks(PixelSize size, std::vector<Block> blocks) : size_(size), blocks_(std::move(blocks)) {
+    base::require(canCover(size) && blocks_.size() == countFor(size), "{} blocks do not make {}x{} pixels",
+                  blocks_.size(), size.width, size.height);
 }
 
-Blocks Blocks::load(const std::filesystem::path& file) {
-    const auto size = readSize(file);
-    auto dds = base::readFile(file);
-    base::require(size && dds, "{}: not a DDS picture", file.string());
-    base::require(dds->size() >= sizeof(Header) + byteCount(*size), "{}: the picture is cut short", file.string());
-    return {*size, std::move(*dds)};
+bool Blocks::canCover(PixelSize size) {
+    return size.isPossible() && size.width % Block::kSide == 0 && size.height % Block::kSide == 0;
 }
 
-std::optional<PixelSize> Blocks::readSize(const std::filesystem::path& file) {
-    Header header;
-    const bool isRead =
-        std::ifstream(file, std::ios::binary).read(reinterpret_cast<char*>(&header), sizeof header).good();
-    if (!isRead || header.magic != kDds) return std::nullopt;
-
-    const PixelSize size{header.width, header.height};
-    base::require(header.format == kDxt5, "{}: of DDS pictures only DXT5 is read", file.string());
-    base::require(isWholeBlocks(size), "{}: a picture in blocks cannot be {}x{}", file.string(), size.width,
-                  size.height);
-    return size;
-}
-
-std::string_view Blocks::bytes() const {
-    return std::string_view(dds_).substr(sizeof(Header), byteCount(size_));
+std::size_t Blocks::countFor(PixelSize size) {
+    return static_cast<std::size_t>(size.width) * size.height / Block::kPixels;
 }
 
 Bitmap Blocks::expand() const {
     Bitmap bitmap(size_);
-    const char* next = bytes().data();
+    auto next = blocks_.begin();
     for (int top = 0; top < size_.height; top += Block::kSide) {
-        for (int left = 0; left < size_.width; left += Block::kSide, next += sizeof(Block)) {
-            Block block;
-            std::memcpy(&block, next, sizeof block);
-            paint(block, bitmap, left, top);
-        }
+        for (int left = 0; left < size_.width; left += Block::kSide) paint(*next++, bitmap, left, top);
     }
     return bitmap;
 }

@@ -2,7 +2,7 @@
 
 #include <array>
 #include <span>
-#include <string>
+#include <vector>
 
 #include "engine/Render/Bitmap.h"
 
@@ -26,32 +26,25 @@ struct Block {
     std::array<Rgb, 4> colors() const;
 };
 
-/// A picture that the graphics card draws from without unpacking it, in a quarter of a `Bitmap`'s memory. Its file, a
-/// DDS, needs no decoding.
+/// A picture that the graphics card draws from without unpacking it, in a quarter of a `Bitmap`'s memory.
 class Blocks {
 public:
-    /// Rows of blocks from the top down. Throws unless they cover `size`, whose sides must be multiples of four.
-    Blocks(PixelSize size, std::span<const Block> blocks);
+    /// Rows of blocks from the top down. Throws unless they cover `size`.
+    Blocks(PixelSize size, std::vector<Block> blocks);
 
-    /// Reads a file, on any thread. Throws an error that names it.
-    static Blocks load(const std::filesystem::path& file);
-    /// The size from a file's header; nothing if it is no DDS. Throws an error that names it if it is one of another
-    /// kind.
-    static std::optional<PixelSize> readSize(const std::filesystem::path& file);
+    /// Its sides must be multiples of four.
+    static bool canCover(PixelSize size);
+    static std::size_t countFor(PixelSize size);
 
     PixelSize size() const { return size_; }
-    std::string_view bytes() const;
-    /// The same with the header of a file.
-    const std::string& dds() const { return dds_; }
+    std::span<const Block> all() const { return blocks_; }
 
     /// For a card that knows no blocks.
     Bitmap expand() const;
 
 private:
-    Blocks(PixelSize size, std::string dds) : size_(size), dds_(std::move(dds)) {}
-
     PixelSize size_;
-    std::string dds_;
+    std::vector<Block> blocks_;
 };
 
 }  // namespace engine

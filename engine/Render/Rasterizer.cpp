@@ -1,6 +1,7 @@
 #include "engine/Render/Rasterizer.h"
 
 #include <GLES2/gl2.h>
+#include <malloc.h>
 
 #include <algorithm>
 #include <cmath>
@@ -9,7 +10,6 @@
 #include <unordered_map>
 
 #include "base/Error.h"
-#include "engine/Render/PictureMemory.h"
 #include "engine/Render/Upload.h"
 
 namespace engine {
@@ -22,11 +22,12 @@ enum Attribute : GLuint { kPosition, kTexel, kColor, kUnit, kSpread };
 constexpr std::array kAttributeNames{"position", "texel", "color", "unit", "spread"};
 constexpr std::array<GLushort, 6> kQuadIndices{0, 1, 2, 0, 2, 3};
 constexpr GLuint kAllStencilBits = 0xff;
-/// Beyond so many bytes of textures, those that have not been drawn for longest leave the card. It is more than
-/// a screen shows, and reading one again costs little.
-constexpr std::size_t kTextureBudget = 18 << 20;
+/// Beyond so many bytes of textures, those that have not been drawn for longest leave the card.
+constexpr std::size_t kTextureBudget = 64 << 20;
+/// A processor that stands in for the card keeps them in the game's own memory, so it gets about one screen's worth.
+constexpr std::size_t kTextureBudgetInSoftware = 12 << 20;
 /// A processor that stands in for the card queues some 64 KB for each draw call, until it is made to catch up.
-constexpr int kMostCallsQueuedInSoftware = 48;
+constexpr int kMostCallsQueuedInSoftware = 24;
 
 constexpr const char* kVertexShader = R"(
 uniform vec4 view;
@@ -154,6 +155,16 @@ private:
     GLint threshold_ = -1;
 };
 
+/// Textures come and go by the megabyte with every change of scene, and memory fresh from the system takes several
+/// times as long to fill as memory that is used again. So the C library is told to hold on to what they leave.
+void keepTexturesOnTheHeap() {
+#ifdef M_MMAP_THRESHOLD
+    mallopt(M_MMAP_THRESHOLD, kTextureBudgetInSoftware);
+    mallopt(M_TRIM_THRESHOLD, 2 * kTextureBudgetInSoftware);
+    mallopt(M_ARENA_MAX, 1);  // The driver's threads can then use the holes too.
+#endif
+}
+
 bool isCardSoftware() {
     const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const std::string_view card = name ? name : "";
@@ -230,18 +241,15 @@ private:
     void makeRoomFor(const std::set<const Texture*>& shown) {
         std::erase_if(uploads_, [](const auto& entry) { return entry.second.isOrphaned(); });
         std::size_t coming = 0;
-        std::size_t largest = 0;
         for (const Texture* texture : shown) {
             if (const auto kept = uploads_.find(texture); kept != uploads_.end()) {
                 kept->second.setLastPicture(pictures_);
             } else {
-                const std::size_t bytes = texture->size().width * texture->size().height;  // So for art and glyphs.
-                coming += bytes;
-                largest = std::max(largest, bytes);
+                coming += texture->size().width * texture->size().height;  // Art and glyphs take a byte a pixel.
             }
         }
-        shrinkTo(kTextureBudget - std::min(coming, kTextureBudget));
-        PictureMemory::expect(largest);
+        const std::size_t budget = isSoftware_ ? kTextureBudgetInSoftware : kTextureBudget;
+        shrinkTo(budget - std::min(coming, budget));
     }
 
     void shrinkTo(std::size_t allowed) {
@@ -319,11 +327,12 @@ private:
     std::unordered_map<const Texture*, Upload> uploads_;
     std::uint64_t pictures_ = 0;  ///< how many have been drawn
     int calls_ = 0;               ///< of the present one
-    TexturePtr white_ = std::make_shared<Texture>(Bitmap({1, 1}, {255, 255, 255, 255}));
+    /// Of the same kind as glyphs, since a driver may compile its shaders anew for each kind of texture.
+    TexturePtr white_ = std::make_shared<Texture>(Ink({1, 1}, 255));
 };
 
 Rasterizer::Rasterizer() : card_(std::make_unique<Card>()) {
-    PictureMemory::tune();
+    if (card_->isSoftware()) keepTexturesOnTheHeap();
 }
 
 Rasterizer::~Rasterizer() = default;

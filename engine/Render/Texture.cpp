@@ -8,8 +8,8 @@ namespace engine {
 namespace {
 
 PixelSize sizeOf(const std::filesystem::path& file) {
-    const auto inBlocks = Blocks::readSize(file);
-    return inBlocks ? *inBlocks : Bitmap::readSize(file);
+    const auto dds = DdsFile::open(file);
+    return dds ? dds->size() : Bitmap::readSize(file);
 }
 
 PixelSize sizeOf(const Texture::Pixels& pixels) {
@@ -23,7 +23,7 @@ Texture::Texture(std::filesystem::path file) : size_(sizeOf(file)), file_(std::m
 Texture::Texture(Pixels pixels) : size_(sizeOf(pixels)), pixels_(std::move(pixels)) {}
 
 Texture::Pixels Texture::read(const std::filesystem::path& file) {
-    if (Blocks::readSize(file)) return Blocks::load(file);
+    if (auto dds = DdsFile::open(file)) return std::move(*dds);
     return Bitmap::load(file);
 }
 

@@ -7,7 +7,7 @@
 #include <variant>
 
 #include "engine/Render/Bitmap.h"
-#include "engine/Render/Blocks.h"
+#include "engine/Render/DdsFile.h"
 
 namespace engine {
 
@@ -19,7 +19,7 @@ using Ink = Raster<std::uint8_t>;
 /// It knows nothing of the graphics card: a file is read only when a `Rasterizer` first asks for its pixels.
 class Texture {
 public:
-    using Pixels = std::variant<Bitmap, Blocks, Ink>;
+    using Pixels = std::variant<Bitmap, DdsFile, Ink>;
 
     /// How it is enlarged. A picture shown smaller than it is is always smoothed.
     enum class Filter : std::uint8_t { Linear, Nearest };
@@ -35,7 +35,7 @@ public:
     /// A picture in memory.
     explicit Texture(Pixels pixels);
 
-    /// Reads such a file, on any thread. Throws an error that names it.
+    /// Decodes such a file, if it needs it, on any thread. Throws an error that names it.
     static Pixels read(const std::filesystem::path& file);
 
     PixelSize size() const { return size_; }

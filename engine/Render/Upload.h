@@ -33,7 +33,7 @@ public:
 
 private:
     void send(const Bitmap& bitmap);
-    void send(const Blocks& blocks);
+    void send(const DdsFile& file);
     void send(const Ink& ink);
 
     std::weak_ptr<Texture> source_;

@@ -4,6 +4,8 @@
 
 #include <cmath>
 
+#include "base/Error.h"
+#include "base/File.h"
 #include "engine/Host/Offscreen.h"
 #include "engine/Render/Renderer.h"
 
@@ -11,9 +13,11 @@ namespace bake {
 namespace {
 
 using engine::Bitmap;
+using engine::DdsFile;
 using engine::Pixel;
 
-constexpr int kSide = 32;
+/// More than one strip of a file, and not a whole number of them.
+constexpr int kSide = 40;
 
 template <class PixelAt>
 Bitmap painted(PixelAt pixelAt) {
@@ -65,11 +69,29 @@ TEST(Compress, ArtKeepsItsLookUnpackedAndOnTheCard) {
              return x >= 12 && y > 9 ? Pixel{255, 255, 255, 255} : Pixel{};
          })},
     };
+    const base::TemporaryFolder folder;
+    const auto file = folder.path() / "art.dds";
     for (const auto& [name, tolerance, picture] : cases) {
         const engine::Blocks blocks = compress(picture);
         EXPECT_LE(largestDifference(blocks.expand(), picture), tolerance) << name;
-        EXPECT_LE(largestDifference(shown(blocks), shown(picture)), tolerance + 2) << name;
+        base::writeFile(file, DdsFile::encode(blocks));
+        EXPECT_LE(largestDifference(shown(engine::Texture::read(file)), shown(picture)), tolerance + 2) << name;
     }
+}
+
+TEST(Compress, AFileCutShortIsAnErrorThatNamesItEvenAfterItWasOpened) {
+    const base::TemporaryFolder folder;
+    const auto file = folder.path() / "cut.dds";
+    base::writeFile(file, DdsFile::encode(compress(Bitmap({kSide, kSide}))));
+    const auto opened = DdsFile::open(file);
+    std::filesystem::resize_file(file, std::filesystem::file_size(file) - 1);
+
+    const base::QuietReports quiet;
+    base::guarded([&] { DdsFile::open(file); });
+    shown(*opened);
+    const auto reports = base::takeReports();
+    ASSERT_EQ(reports.size(), 2);
+    for (const std::string& report : reports) EXPECT_NE(report.find("cut.dds"), std::string::npos) << report;
 }
 
 }  // namespace

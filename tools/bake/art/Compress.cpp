@@ -257,7 +257,7 @@ engine::Blocks compress(const engine::Bitmap& picture) {
                                                                      : compressBlock(picture, left, top));
         }
     }
-    return {picture.size(), blocks};
+    return {picture.size(), std::move(blocks)};
 }
 
 }  // namespace bake
