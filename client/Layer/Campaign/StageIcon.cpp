@@ -14,8 +14,8 @@ namespace {
 
 constexpr Vec2 kIconCardPlace{65, 75};
 constexpr Vec2 kBuildingPlace{75, 70};
-constexpr Vec2 kPointerPlace{70, 70};
-/// Turned and shrunk so that the hand covers neither the name below nor the screen to the right.
+/// The truck parks on the stage that is pointed at, so the hand comes from its rear, clear of the name below.
+constexpr Vec2 kPointerPlace{32, 96};
 constexpr float kPointerTurn = 135;
 constexpr float kPointerScale = 0.8f;
 constexpr Vec2 kArrowPlace{65, 120};

@@ -58,7 +58,7 @@ void endRobbery(Driver& driver, FightOutcome outcome) {
 
 void endEncounter(Driver& driver, FightOutcome outcome) {
     driver.showEmptyScene();
-    show(driver, Routes::encounterResult({outcome, kAwards, "北方孤狼", "钢铁洪流"}));
+    show(driver, Routes::encounterResult({outcome, kAwards, "北方孤狼", "不朽钢铁洪流"}));
 }
 
 void endFieldBattle(Driver& driver, FightOutcome outcome) {
