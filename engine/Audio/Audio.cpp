@@ -14,8 +14,10 @@
 namespace engine::audio {
 namespace {
 
-constexpr int kSampleRate = 44100;
-constexpr int kStereo = 2;
+/// Effects are kept decoded in the mixer's format, so that is the one they are baked in, whatever the device prefers.
+constexpr int kSampleRate = 32000;
+constexpr int kMono = 1;
+constexpr int kNoChanges = 0;
 constexpr int kBufferSamples = 1024;
 constexpr int kChannels = 32;
 constexpr int kEveryChannel = -1;
@@ -101,7 +103,7 @@ void open() {
     close();
     hushAlsa();
     if (SDL_InitSubSystem(SDL_INIT_AUDIO) != 0) return base::log("No sound: {}", SDL_GetError());
-    if (Mix_OpenAudio(kSampleRate, MIX_DEFAULT_FORMAT, kStereo, kBufferSamples) != 0) {
+    if (Mix_OpenAudioDevice(kSampleRate, MIX_DEFAULT_FORMAT, kMono, kBufferSamples, nullptr, kNoChanges) != 0) {
         base::log("No sound: {}", Mix_GetError());
         return SDL_QuitSubSystem(SDL_INIT_AUDIO);
     }

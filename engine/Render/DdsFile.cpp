@@ -48,7 +48,7 @@ std::optional<DdsFile> DdsFile::open(const std::filesystem::path& file) {
                   size.height);
     base::require(std::filesystem::file_size(file) >= sizeof header + Blocks::countFor(size) * sizeof(Block),
                   "{}: the picture is cut short", file.string());
-    return DdsFile(file, size);
+    return DdsFile(file, sizeof header, size);
 }
 
 std::string DdsFile::encode(const Blocks& blocks) {
@@ -59,9 +59,13 @@ std::string DdsFile::encode(const Blocks& blocks) {
     return content.append(reinterpret_cast<const char*>(all.data()), all.size_bytes());
 }
 
+DdsFile DdsFile::rows(int first, int count) const {
+    return {file_, start_ + Blocks::countFor({size_.width, first}) * sizeof(Block), {size_.width, count}};
+}
+
 void DdsFile::readStrips(const std::function<void(int, const Blocks&)>& take) const {
     std::ifstream stream(file_, std::ios::binary);
-    stream.seekg(sizeof(Header));
+    stream.seekg(start_);
     for (int top = 0; top < size_.height; top += kStripRows) {
         const PixelSize size{size_.width, std::min(kStripRows, size_.height - top)};
         std::vector<Block> blocks(Blocks::countFor(size));

@@ -19,13 +19,17 @@ public:
     static std::string encode(const Blocks& blocks);
 
     PixelSize size() const { return size_; }
+    /// The picture of some of its rows, which must be whole blocks.
+    DdsFile rows(int first, int count) const;
     /// Hands over strips of the whole width, each with its first row. Throws an error that names the file.
     void readStrips(const std::function<void(int top, const Blocks& strip)>& take) const;
 
 private:
-    DdsFile(std::filesystem::path file, PixelSize size) : file_(std::move(file)), size_(size) {}
+    DdsFile(std::filesystem::path file, std::size_t start, PixelSize size)
+        : file_(std::move(file)), start_(start), size_(size) {}
 
     std::filesystem::path file_;
+    std::size_t start_;  ///< of the blocks, in bytes
     PixelSize size_;
 };
 

@@ -27,7 +27,7 @@ constexpr std::size_t kTextureBudget = 64 << 20;
 /// A processor that stands in for the card keeps them in the game's own memory, so it gets about one screen's worth.
 constexpr std::size_t kTextureBudgetInSoftware = 12 << 20;
 /// A processor that stands in for the card queues some 64 KB for each draw call, until it is made to catch up.
-constexpr int kMostCallsQueuedInSoftware = 24;
+constexpr int kMostCallsQueuedInSoftware = 16;
 
 constexpr const char* kVertexShader = R"(
 uniform vec4 view;

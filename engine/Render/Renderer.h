@@ -137,6 +137,8 @@ private:
         int unit = 0;  ///< that their vertices name
     };
 
+    void quadInBands(const DrawState& state, const std::array<Vec2, 4>& corners, const Texture& texture,
+                     const TextureArea& area, Blend blend);
     void record(const Quad& quad, const TexturePtr& texture, int globalZ);
     void orderByGlobalZ();
     void addToBatches(Run& run, int textureUnits);

@@ -7,9 +7,19 @@
 namespace engine {
 namespace {
 
-PixelSize sizeOf(const std::filesystem::path& file) {
-    const auto dds = DdsFile::open(file);
-    return dds ? dds->size() : Bitmap::readSize(file);
+constexpr int kMostPixelsInOne = 1 << 20;
+constexpr int kBandRows = 128;
+
+std::vector<Texture::Band> bandsOf(const DdsFile& file) {
+    const auto [width, height] = file.size();
+    std::vector<Texture::Band> bands;
+    if (width * height <= kMostPixelsInOne) return bands;
+    for (int first = 0; first < height; first += kBandRows) {
+        const Texture::Rows shown{first, std::min(first + kBandRows, height)};
+        const Texture::Rows held{std::max(first - Block::kSide, 0), std::min(shown.end + Block::kSide, height)};
+        bands.push_back({std::make_shared<Texture>(file.rows(held.first, held.end - held.first)), shown, held});
+    }
+    return bands;
 }
 
 PixelSize sizeOf(const Texture::Pixels& pixels) {
@@ -18,13 +28,22 @@ PixelSize sizeOf(const Texture::Pixels& pixels) {
 
 }  // namespace
 
-Texture::Texture(std::filesystem::path file) : size_(sizeOf(file)), file_(std::move(file)) {}
+Texture::Texture(std::filesystem::path file) : file_(std::move(file)) {
+    const auto dds = DdsFile::open(file_);
+    size_ = dds ? dds->size() : Bitmap::readSize(file_);
+    if (dds) bands_ = bandsOf(*dds);
+}
 
 Texture::Texture(Pixels pixels) : size_(sizeOf(pixels)), pixels_(std::move(pixels)) {}
 
 Texture::Pixels Texture::read(const std::filesystem::path& file) {
     if (auto dds = DdsFile::open(file)) return std::move(*dds);
     return Bitmap::load(file);
+}
+
+void Texture::setFilter(Filter filter) {
+    filter_ = filter;
+    for (const Band& band : bands_) band.texture->setFilter(filter);
 }
 
 const Texture::Pixels& Texture::pixels() {

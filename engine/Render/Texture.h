@@ -5,6 +5,7 @@
 #include <optional>
 #include <utility>
 #include <variant>
+#include <vector>
 
 #include "engine/Render/Bitmap.h"
 #include "engine/Render/DdsFile.h"
@@ -30,6 +31,14 @@ public:
         int end = 0;
     };
 
+    /// A large picture is drawn in bands, each a texture of ordinary size. They fit the memory that other textures
+    /// leave, and one that does not show is not read.
+    struct Band {
+        std::shared_ptr<Texture> texture;
+        Rows shown;  ///< of the whole picture
+        Rows held;   ///< a few more, so that smoothing leaves no seam
+    };
+
     /// The picture in a DDS, PNG or JPEG file. Throws if it is plainly none.
     explicit Texture(std::filesystem::path file);
     /// A picture in memory.
@@ -40,7 +49,9 @@ public:
 
     PixelSize size() const { return size_; }
     Filter filter() const { return filter_; }
-    void setFilter(Filter filter) { filter_ = filter; }
+    void setFilter(Filter filter);
+    /// None for a picture that is drawn whole.
+    const std::vector<Band>& bands() const { return bands_; }
 
     /// The pixels, read now if need be. A file that turns out to be damaged is reported and gives one clear pixel.
     const Pixels& pixels();
@@ -58,6 +69,7 @@ private:
     PixelSize size_;
     Filter filter_ = Filter::Linear;
     Rows changed_;
+    std::vector<Band> bands_;
     std::filesystem::path file_;
     std::optional<Pixels> pixels_;
 };

@@ -4,6 +4,7 @@
 #include <iostream>
 
 #include "client/App/App.h"
+#include "engine/Audio/Audio.h"
 #include "engine/Host/Offscreen.h"
 #include "tools/drive/Gallery.h"
 
@@ -47,14 +48,19 @@ int main(int argc, char** argv) try {
     cli.add_option("--home", options.home, "The writable folder; by default a temporary one");
     cli.add_option("--server", options.server, "HOST:PORT of a root server; by default the local one");
     cli.add_option("--shots", options.shots, "The folder for pictures");
-    cli.add_option("--rasterise", period, "Rasterises every Nth frame, to measure memory")->check(CLI::PositiveNumber);
+    cli.add_option("--rasterise", period, "Rasterises every Nth frame and plays the sounds, to measure memory")
+        ->check(CLI::PositiveNumber);
     cli.footer("Script commands:\n" + drive::Command::help());
     CLI11_PARSE(cli, argc, argv);
 
     if (!size.empty()) selection.shapes = {options.size = salient::parseScreenSize(size)};
-    if (period > 0) options.afterFrame = rasteriser(period, options.size);
+    if (period > 0) {
+        options.afterFrame = rasteriser(period, options.size);
+        engine::audio::open();
+    }
     std::tie(selection.shard, selection.shards) = shard;
     const bool passed = gallery.empty() ? play(script, options) : makeGallery(absolute(gallery), selection, options);
+    engine::audio::close();
     return passed ? EXIT_SUCCESS : EXIT_FAILURE;
 } catch (const std::exception& error) {
     fmt::print(stderr, "salient-drive: {}\n", error.what());

@@ -40,14 +40,18 @@ int largestDifference(const Bitmap& left, const Bitmap& right) {
     return largest;
 }
 
-/// What the card makes of a picture that is enlarged over white.
-Bitmap shown(engine::Texture::Pixels pixels) {
+/// What the card makes of a picture that is stretched over white.
+Bitmap shown(const engine::TexturePtr& texture, const engine::TextureArea& area = {}) {
     const engine::Rect view{0, 0, 3 * kSide, 3 * kSide};
     engine::Renderer renderer(view);
     renderer.fill({}, view);
-    renderer.quad({}, view, std::make_shared<engine::Texture>(std::move(pixels)));
+    renderer.quad({}, view, texture, area);
     renderer.finish();
     return engine::Offscreen::capture(renderer, {3 * kSide, 3 * kSide});
+}
+
+Bitmap shown(engine::Texture::Pixels pixels, const engine::TextureArea& area = {}) {
+    return shown(std::make_shared<engine::Texture>(std::move(pixels)), area);
 }
 
 TEST(Compress, ArtKeepsItsLookUnpackedAndOnTheCard) {
@@ -76,6 +80,23 @@ TEST(Compress, ArtKeepsItsLookUnpackedAndOnTheCard) {
         EXPECT_LE(largestDifference(blocks.expand(), picture), tolerance) << name;
         base::writeFile(file, DdsFile::encode(blocks));
         EXPECT_LE(largestDifference(shown(engine::Texture::read(file)), shown(picture)), tolerance + 2) << name;
+    }
+}
+
+TEST(Compress, ALargePictureLooksTheSameInBands) {
+    Bitmap picture({2048, 600});
+    for (int y = 0; y < picture.size().height; ++y) {
+        for (int x = 0; x < picture.size().width; ++x) picture.at(x, y) = Pixel(y % 64 * 4, y / 3, x / 8, 255);
+    }
+    const base::TemporaryFolder folder;
+    const auto file = folder.path() / "large.dds";
+    base::writeFile(file, DdsFile::encode(compress(picture)));
+    const auto banded = std::make_shared<engine::Texture>(file);
+    ASSERT_GT(banded->bands().size(), 1);
+
+    const engine::TextureArea whole, upsideDown{0.2f, 0.9f, 0.7f, 0.1f}, enlargedSeam{0, 0.205f, 1, 0.22f};
+    for (const auto& area : {whole, upsideDown, enlargedSeam}) {
+        EXPECT_LE(largestDifference(shown(banded, area), shown(engine::Texture::read(file), area)), 2) << area.top;
     }
 }
 
