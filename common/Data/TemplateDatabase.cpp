@@ -167,6 +167,7 @@ TemplateDatabase::Result TemplateDatabase::run(std::string_view source, std::str
         result.rows.emplace_back(result.columns, pool.texts(), std::move(cells));
     }
     expect(status, SQLITE_DONE);
+    result.rows.shrink_to_fit();
     return result;
 }
 

@@ -24,8 +24,8 @@ constexpr std::array<GLushort, 6> kQuadIndices{0, 1, 2, 0, 2, 3};
 constexpr GLuint kAllStencilBits = 0xff;
 /// Beyond so many bytes of textures, those that have not been drawn for longest leave the card.
 constexpr std::size_t kTextureBudget = 64 << 20;
-/// A processor that stands in for the card keeps them in the game's own memory, so it gets about one screen's worth.
-constexpr std::size_t kTextureBudgetInSoftware = 12 << 20;
+/// A processor that stands in for the card keeps them in the game's own memory, so it holds little beyond what shows.
+constexpr std::size_t kTextureBudgetInSoftware = 8 << 20;
 /// A processor that stands in for the card queues some 64 KB for each draw call, until it is made to catch up.
 constexpr int kMostCallsQueuedInSoftware = 16;
 
@@ -160,7 +160,7 @@ private:
 void keepTexturesOnTheHeap() {
 #ifdef M_MMAP_THRESHOLD
     mallopt(M_MMAP_THRESHOLD, kTextureBudgetInSoftware);
-    mallopt(M_TRIM_THRESHOLD, 2 * kTextureBudgetInSoftware);
+    mallopt(M_TRIM_THRESHOLD, 4 * kTextureBudgetInSoftware);
     mallopt(M_ARENA_MAX, 1);  // The driver's threads can then use the holes too.
 #endif
 }
