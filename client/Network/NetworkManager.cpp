@@ -1,6 +1,7 @@
 #include "client/Network/NetworkManager.h"
 
 #include <algorithm>
+#include <deque>
 #include <map>
 #include <set>
 
@@ -20,9 +21,12 @@ constexpr int kLastHandlerIndex = 1'000'000;
 constexpr float kOverlayDelay = 0.1F;
 /// Lets an overlay time out first, since it tells the player why.
 constexpr float kDeadlineGrace = 0.5F;
+/// A callback stays after its reply, since a server may answer twice, but not for ever: one without an owner would.
+constexpr std::size_t kAnsweredKept = 16;
 
 struct State {
     std::map<int, detail::Handler> responseHandler;
+    std::deque<int> answered;  // Oldest first.
     int handlerIndex = kFirstHandlerIndex - 1;
     Subscription claim;  // Active while a claim is in flight.
     int claimIndex = 0;
@@ -86,6 +90,13 @@ void setDeadline(int index) {
                                       TimeBase::Real);
 }
 
+void noteAnswered(int index) {
+    state.answered.push_back(index);
+    if (state.answered.size() <= kAnsweredKept) return;
+    state.responseHandler.erase(state.answered.front());
+    state.answered.pop_front();
+}
+
 void answer(const Packet& reply) {
     EnableSwitch(reply.index);
     removeLoading(reply.index);
@@ -96,6 +107,7 @@ void answer(const Packet& reply) {
     // A copy, since the callback may send requests, which change the store.
     const detail::Handler handler = found->second;
     found->second.onLost = nullptr;
+    noteAnswered(reply.index);
     if (handler.owner.isAlive() && !handler.onReply(reply) && handler.onLost) handler.onLost();
 }
 

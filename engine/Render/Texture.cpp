@@ -7,15 +7,16 @@
 namespace engine {
 namespace {
 
-constexpr int kMostPixelsInOne = 1 << 20;
-constexpr int kBandRows = 128;
+/// About a page of a sheet, and half as much again.
+constexpr int kMostPixelsInOne = 400'000;
 
 std::vector<Texture::Band> bandsOf(const DdsFile& file) {
     const auto [width, height] = file.size();
     std::vector<Texture::Band> bands;
     if (width * height <= kMostPixelsInOne) return bands;
-    for (int first = 0; first < height; first += kBandRows) {
-        const Texture::Rows shown{first, std::min(first + kBandRows, height)};
+    const int rows = kMostPixelsInOne / width / Block::kSide * Block::kSide;
+    for (int first = 0; first < height; first += rows) {
+        const Texture::Rows shown{first, std::min(first + rows, height)};
         const Texture::Rows held{std::max(first - Block::kSide, 0), std::min(shown.end + Block::kSide, height)};
         bands.push_back({std::make_shared<Texture>(file.rows(held.first, held.end - held.first)), shown, held});
     }

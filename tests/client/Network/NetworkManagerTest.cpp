@@ -75,6 +75,17 @@ TEST_F(NetworkManagerTest, RepliesFindTheirCallbacksAndAQuickOneNeverShowsTheOve
     EXPECT_FALSE(overlay());
 }
 
+TEST_F(NetworkManagerTest, ACallbackHearsASecondReplyButIsNotKeptForEver) {
+    const auto captured = std::make_shared<int>();
+    NetworkManager::sendPack(Owner::none(), Request{}, Wait::None, [captured](const Request::Reply&) { ++*captured; });
+    const PackHeader first = receive();
+    deliver(replyTo(first) + replyTo(first));
+    EXPECT_EQ(*captured, 2);
+
+    for (int later = 0; later < 20; ++later) deliver(replyTo(ask("later", Wait::None)));
+    EXPECT_EQ(captured.use_count(), 1);
+}
+
 TEST_F(NetworkManagerTest, HandlerIndexesStartAgainAfterAMillion) {
     while (NetworkManager::detail::nextHandlerIndex() < 999'999) {
     }
