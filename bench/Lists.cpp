@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "client/Widget/ListView1.h"
+#include "client/Widget/List/ListView1.h"
 #include "engine/Render/Renderer.h"
 #include "engine/Text/Label.h"
 

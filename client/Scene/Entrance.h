@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "client/Global/OpenControl.h"
-#include "client/Widget/Loading.h"
+#include "client/Widget/Transition/Loading.h"
 
 namespace salient {
 

@@ -5,7 +5,7 @@
 
 #include "client/Com/Listeners.h"
 #include "client/Com/Routes/Bars.h"
-#include "client/Widget/ListView1.h"
+#include "client/Widget/List/ListView1.h"
 
 namespace salient {
 

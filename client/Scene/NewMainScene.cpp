@@ -5,8 +5,8 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/FunctionBar.h"
 #include "client/Scene/NoticeMarquee.h"
-#include "client/Widget/Loading.h"
 #include "client/Widget/Overlay.h"
+#include "client/Widget/Transition/Loading.h"
 #include "common/Protocol/Player.h"
 
 namespace salient {

@@ -5,8 +5,8 @@
 #include "client/Scene/NewScene.h"
 #include "client/Scene/PlayerInfoLayer.h"
 #include "client/Scene/addCardManager.h"
-#include "client/Widget/GuideHost.h"
-#include "client/Widget/HelpLayer.h"
+#include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/Guide/HelpLayer.h"
 
 namespace salient {
 

@@ -20,7 +20,7 @@
 #include "client/Scene/NoticeMarquee.h"
 #include "client/Scene/TaskManager.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/GuideHost.h"
+#include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/RunLabel.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"

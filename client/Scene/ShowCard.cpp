@@ -5,7 +5,7 @@
 #include "client/Global/RunState.h"
 #include "client/Roles/Role.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/GuideHost.h"
+#include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "engine/Text/Label.h"

@@ -7,7 +7,7 @@
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RunState.h"
-#include "client/Widget/GuideHost.h"
+#include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/JumpRouter.h"
 #include "client/Widget/Overlay.h"
 #include "client/Widget/csh.h"

@@ -24,9 +24,9 @@
 #include "client/Global/TaskRow.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Network/Tracking.h"
-#include "client/Widget/CloudLoading.h"
-#include "client/Widget/Loading.h"
 #include "client/Widget/Overlay.h"
+#include "client/Widget/Transition/CloudLoading.h"
+#include "client/Widget/Transition/Loading.h"
 #include "common/Data/Tool.h"
 #include "engine/Scene/Transitions.h"
 

@@ -3,7 +3,7 @@
 #include "client/Com/Routes/Troop.h"
 #include "client/Com/Routes/Vip.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/GuildHelpLayer.h"
+#include "client/Widget/Popup/GuildHelpLayer.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Guild.h"
 

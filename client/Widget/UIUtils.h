@@ -2,9 +2,9 @@
 
 #include <vector>
 
+#include "client/Widget/Bar/ProgressBar.h"
 #include "client/Widget/Factories.h"
-#include "client/Widget/ListView.h"
-#include "client/Widget/ProgressBar.h"
+#include "client/Widget/List/ListView.h"
 #include "engine/UI/Panel.h"
 
 /// Whole trees of widgets from one description, for what is too small or too changeable for a layout file.

@@ -7,7 +7,7 @@
 #include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/StoryTalkLayer.h"
+#include "client/Widget/Guide/StoryTalkLayer.h"
 #include "common/Data/Columns.h"
 #include "server/Game/Army.h"
 #include "server/Game/Player.h"

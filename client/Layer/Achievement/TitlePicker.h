@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/Layer/Achievement/Achievements.h"
-#include "client/Widget/ListView1.h"
+#include "client/Widget/List/ListView1.h"
 
 namespace salient {
 

@@ -6,7 +6,7 @@
 #include "client/Layer/Battle/Battlefield.h"
 #include "client/Layer/Battle/CommanderSkillBar.h"
 #include "client/Layer/Battle/SidePanel.h"
-#include "client/Widget/FightStarUI.h"
+#include "client/Widget/Bar/FightStarUI.h"
 
 namespace salient {
 

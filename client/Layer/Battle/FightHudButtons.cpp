@@ -4,7 +4,7 @@
 #include "client/Global/RunState.h"
 #include "client/Global/Settings.h"
 #include "client/Layer/Battle/FightHud.h"
-#include "client/Widget/TipsWindow.h"
+#include "client/Widget/Popup/TipsWindow.h"
 #include "common/Data/Tool.h"
 #include "engine/Text/Label.h"
 

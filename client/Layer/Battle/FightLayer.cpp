@@ -15,7 +15,7 @@
 #include "client/Layer/Battle/SimulatedBattle.h"
 #include "client/Scene/FightScene.h"
 #include "client/Widget/Colors.h"
-#include "client/Widget/Loading.h"
+#include "client/Widget/Transition/Loading.h"
 #include "common/Data/DataManager.h"
 #include "engine/Render/ColorLayer.h"
 

@@ -2,8 +2,8 @@
 
 #include "client/Com/EventHelper.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Widget/HelpLayer.h"
-#include "client/Widget/StoryTalkLayer.h"
+#include "client/Widget/Guide/HelpLayer.h"
+#include "client/Widget/Guide/StoryTalkLayer.h"
 #include "common/Data/DataManager.h"
 
 namespace salient {

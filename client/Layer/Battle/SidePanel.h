@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-#include "client/Widget/CommanderAvatar.h"
+#include "client/Widget/Card/CommanderAvatar.h"
 #include "common/Rules/Slot.h"
 
 namespace salient {

@@ -13,7 +13,7 @@
 #include "client/Layer/Battle/WuxianInfoPanel.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/StoryTalkLayer.h"
+#include "client/Widget/Guide/StoryTalkLayer.h"
 #include "common/Data/DataManager.h"
 #include "common/Rules/StageArmy.h"
 

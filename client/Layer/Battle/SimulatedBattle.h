@@ -1,8 +1,8 @@
 #pragma once
 
 #include "client/Layer/Battle/FightLayer.h"
-#include "client/Widget/GuideHost.h"
-#include "client/Widget/HelpLayer.h"
+#include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/Guide/HelpLayer.h"
 
 namespace salient {
 

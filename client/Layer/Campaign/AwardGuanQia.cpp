@@ -6,7 +6,7 @@
 #include "client/Widget/Card/AwardShow.h"
 #include "client/Widget/Card/CardRecord.h"
 #include "client/Widget/Card/GoodsDetail.h"
-#include "client/Widget/TipsWindow.h"
+#include "client/Widget/Popup/TipsWindow.h"
 #include "common/Protocol/GuanKa.h"
 #include "engine/Text/Label.h"
 

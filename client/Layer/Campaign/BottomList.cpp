@@ -1,6 +1,6 @@
 #include "client/Layer/Campaign/BottomList.h"
 
-#include "client/Widget/ShowText.h"
+#include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
 #include "engine/UI/Button.h"
 #include "engine/UI/Image.h"

@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "client/Widget/ListView1.h"
+#include "client/Widget/List/ListView1.h"
 
 namespace salient {
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "client/Widget/HelpLayer.h"
+#include "client/Widget/Guide/HelpLayer.h"
 #include "engine/UI/Image.h"
 
 namespace salient {

@@ -4,9 +4,9 @@
 #include <vector>
 
 #include "client/Layer/Campaign/StageView.h"
-#include "client/Widget/GuideHost.h"
-#include "client/Widget/HelpLayer.h"
-#include "client/Widget/StoryCheck.h"
+#include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/Guide/HelpLayer.h"
+#include "client/Widget/Guide/StoryCheck.h"
 
 namespace salient {
 

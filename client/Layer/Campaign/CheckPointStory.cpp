@@ -5,7 +5,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Campaign/CheckPoint.h"
 #include "client/Layer/Campaign/StageIcon.h"
-#include "client/Widget/TipsWindow.h"
+#include "client/Widget/Popup/TipsWindow.h"
 
 namespace salient {
 namespace {

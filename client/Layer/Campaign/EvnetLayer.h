@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/Widget/Window.h"
+#include "client/Widget/Popup/Window.h"
 #include "common/Data/Award.h"
 
 namespace salient {

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "client/Widget/Window.h"
+#include "client/Widget/Popup/Window.h"
 
 namespace salient {
 

@@ -5,10 +5,10 @@
 #include "client/Global/RunState.h"
 #include "client/Global/Troops.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/EnterBossAnimation.h"
-#include "client/Widget/Loading.h"
-#include "client/Widget/ModalLayer.h"
-#include "client/Widget/TipsWindow.h"
+#include "client/Widget/Popup/ModalLayer.h"
+#include "client/Widget/Popup/TipsWindow.h"
+#include "client/Widget/Transition/EnterBossAnimation.h"
+#include "client/Widget/Transition/Loading.h"
 #include "common/Data/DataManager.h"
 
 namespace salient {

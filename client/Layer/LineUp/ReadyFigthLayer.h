@@ -5,8 +5,8 @@
 
 #include "client/Com/Routes/LineUp.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Widget/FormationControlThree.h"
-#include "client/Widget/ListView1.h"
+#include "client/Widget/Card/FormationControlThree.h"
+#include "client/Widget/List/ListView1.h"
 #include "client/Widget/Overlay.h"
 #include "common/Protocol/Guild.h"
 

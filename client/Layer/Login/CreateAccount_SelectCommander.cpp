@@ -8,7 +8,7 @@
 #include "client/Layer/Login/Entry.h"
 #include "client/Layer/Login/WelcomeLayer.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/CommanderAvatar.h"
+#include "client/Widget/Card/CommanderAvatar.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Leader.h"

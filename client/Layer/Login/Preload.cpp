@@ -7,7 +7,7 @@
 #include "client/Com/SoundEffects.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Layer/Login/Entry.h"
-#include "client/Widget/AsyncLoading.h"
+#include "client/Widget/Transition/AsyncLoading.h"
 #include "engine/Files/Preferences.h"
 #include "engine/Render/Sheet.h"
 #include "engine/Render/TextureCache.h"

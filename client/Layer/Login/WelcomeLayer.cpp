@@ -13,7 +13,7 @@
 #include "client/Layer/Login/ServerChoice.h"
 #include "client/Network/LoadingWidget.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/ShowText.h"
+#include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
 #include "engine/UI/Button.h"
 #include "native/Game.h"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/Widget/CoverLayerManager.h"
+#include "client/Widget/Popup/CoverLayerManager.h"
 #include "common/Protocol/Mail.h"
 
 namespace salient {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/Widget/ListView1.h"
+#include "client/Widget/List/ListView1.h"
 #include "common/Protocol/Mail.h"
 
 namespace salient {

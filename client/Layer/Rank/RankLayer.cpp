@@ -4,7 +4,7 @@
 #include "client/Layer/Rank/RankMain.h"
 #include "client/Scene/NewScene.h"
 #include "client/Widget/BaseLayer.h"
-#include "client/Widget/Loading.h"
+#include "client/Widget/Transition/Loading.h"
 
 namespace salient {
 

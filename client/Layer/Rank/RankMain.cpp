@@ -5,7 +5,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/ShowText.h"
+#include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
 #include "common/Data/Tool.h"
 #include "engine/UI/Button.h"

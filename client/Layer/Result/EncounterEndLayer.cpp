@@ -11,8 +11,8 @@
 #include "client/Scene/FightScene.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Factories.h"
-#include "client/Widget/ListView1.h"
-#include "client/Widget/Loading.h"
+#include "client/Widget/List/ListView1.h"
+#include "client/Widget/Transition/Loading.h"
 #include "client/Widget/csh.h"
 
 namespace salient {

@@ -10,7 +10,7 @@
 #include "client/Layer/Result/FightEndWinLayer.h"
 #include "client/Layer/Result/FightLostEndNode2.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/TipsWindow.h"
+#include "client/Widget/Popup/TipsWindow.h"
 
 namespace salient {
 namespace {

@@ -8,7 +8,7 @@
 #include "client/Layer/Result/PlayerGainPanel.h"
 #include "client/Layer/Result/ResultCrest.h"
 #include "client/Widget/Card/CardManager.h"
-#include "client/Widget/OpenLockNode.h"
+#include "client/Widget/Popup/OpenLockNode.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 

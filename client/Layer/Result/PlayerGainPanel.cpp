@@ -3,7 +3,7 @@
 #include "client/Global/LevelUp.h"
 #include "client/Global/Lookups.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Widget/ProgressBar.h"
+#include "client/Widget/Bar/ProgressBar.h"
 #include "client/Widget/csh.h"
 #include "common/Data/Tool.h"
 #include "engine/Text/Label.h"

@@ -10,7 +10,7 @@
 #include "client/Layer/Result/ZhaoyuStartLayer.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/FightScene.h"
-#include "client/Widget/CloudLoading.h"
+#include "client/Widget/Transition/CloudLoading.h"
 #include "common/Protocol/DuoBao.h"
 #include "common/Protocol/GuanKa.h"
 #include "engine/Scene/Transitions.h"

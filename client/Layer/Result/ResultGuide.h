@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/Widget/HelpLayer.h"
+#include "client/Widget/Guide/HelpLayer.h"
 
 namespace salient {
 

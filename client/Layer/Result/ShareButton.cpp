@@ -1,8 +1,8 @@
 #include "client/Layer/Result/ShareButton.h"
 
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/ShowText.h"
-#include "client/Widget/TipsWindow.h"
+#include "client/Widget/Popup/ShowText.h"
+#include "client/Widget/Popup/TipsWindow.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Vip.h"
 

@@ -7,7 +7,7 @@
 #include "client/Layer/TacticalMap/ExpandNpc.h"
 #include "client/Layer/TacticalMap/Stairs.h"
 #include "client/Layer/TacticalMap/TitleMap.h"
-#include "client/Widget/TipsWindow.h"
+#include "client/Widget/Popup/TipsWindow.h"
 
 namespace salient {
 namespace {

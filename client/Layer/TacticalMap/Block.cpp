@@ -6,7 +6,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/TacticalMap/DanKeng.h"
 #include "client/Layer/TacticalMap/ExpandNpc.h"
-#include "client/Widget/ProgressBar.h"
+#include "client/Widget/Bar/ProgressBar.h"
 #include "common/Data/DataManager.h"
 
 namespace salient {

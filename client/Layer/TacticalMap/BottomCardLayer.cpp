@@ -5,9 +5,9 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Troops.h"
 #include "client/Roles/SkillCDBar.h"
+#include "client/Widget/Bar/ProgressBar.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Factories.h"
-#include "client/Widget/ProgressBar.h"
 
 namespace salient {
 namespace {

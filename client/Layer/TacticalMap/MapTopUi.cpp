@@ -8,7 +8,7 @@
 #include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
-#include "client/Widget/CommanderAvatar.h"
+#include "client/Widget/Card/CommanderAvatar.h"
 #include "client/Widget/csh.h"
 #include "common/Data/Tool.h"
 #include "engine/UI/Button.h"

@@ -9,7 +9,7 @@
 #include "client/Layer/TacticalMap/OpeningMarch.h"
 #include "client/Layer/TacticalMap/OverlayDepths.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/Loading.h"
+#include "client/Widget/Transition/Loading.h"
 #include "client/Widget/WeatherLayer.h"
 
 namespace salient {

@@ -5,7 +5,7 @@
 #include "client/Effect/ItemSkeleton.h"
 #include "client/Global/RunState.h"
 #include "client/Widget/Factories.h"
-#include "client/Widget/ListView.h"
+#include "client/Widget/List/ListView.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 

@@ -7,7 +7,7 @@
 #include "client/Layer/TacticalMap/Item.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
-#include "client/Widget/ShowText.h"
+#include "client/Widget/Popup/ShowText.h"
 
 namespace salient {
 namespace {

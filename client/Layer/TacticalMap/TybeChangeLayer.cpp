@@ -6,10 +6,10 @@
 #include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 #include "client/Layer/TacticalMap/PickupWindow.h"
-#include "client/Widget/FightStarUI.h"
+#include "client/Widget/Bar/FightStarUI.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/StoryTalkLayer.h"
-#include "client/Widget/TipsWindow.h"
+#include "client/Widget/Guide/StoryTalkLayer.h"
+#include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "engine/Render/Sprite.h"
 

@@ -12,9 +12,9 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/AwardShow.h"
 #include "client/Widget/Card/CardManager.h"
-#include "client/Widget/CoverLayerManager.h"
 #include "client/Widget/JumpRouter.h"
-#include "client/Widget/ModalLayer.h"
+#include "client/Widget/Popup/CoverLayerManager.h"
+#include "client/Widget/Popup/ModalLayer.h"
 #include "client/Widget/csh.h"
 #include "engine/UI/Button.h"
 

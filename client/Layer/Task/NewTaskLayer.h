@@ -2,7 +2,7 @@
 
 #include "client/Global/TaskRow.h"
 #include "client/Layer/Task/TaskLesson.h"
-#include "client/Widget/ListView1.h"
+#include "client/Widget/List/ListView1.h"
 
 namespace salient {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/Widget/GuideHost.h"
-#include "client/Widget/HelpLayer.h"
+#include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/Guide/HelpLayer.h"
 
 namespace salient {
 

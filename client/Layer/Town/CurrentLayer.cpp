@@ -8,7 +8,7 @@
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TaskRed.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/ModalLayer.h"
+#include "client/Widget/Popup/ModalLayer.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/csh.h"
 #include "engine/Render/Sprite.h"

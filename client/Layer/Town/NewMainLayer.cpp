@@ -13,7 +13,7 @@
 #include "client/Layer/Town/CurrentLayer.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/NewMainScene.h"
-#include "client/Widget/FormationControlThree.h"
+#include "client/Widget/Card/FormationControlThree.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Overlay.h"
 #include "common/Protocol/DuoBao.h"

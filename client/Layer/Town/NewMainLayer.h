@@ -3,8 +3,8 @@
 #include <vector>
 
 #include "client/Com/Listeners.h"
-#include "client/Widget/GuideHost.h"
-#include "client/Widget/HelpLayer.h"
+#include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/Guide/HelpLayer.h"
 
 namespace salient {
 

@@ -17,9 +17,9 @@
 #include "client/Global/RedPointSystem/MailRed.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Network/Tracking.h"
-#include "client/Widget/CloudLoading.h"
-#include "client/Widget/ShowText.h"
-#include "client/Widget/TipsWindow.h"
+#include "client/Widget/Popup/ShowText.h"
+#include "client/Widget/Popup/TipsWindow.h"
+#include "client/Widget/Transition/CloudLoading.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Mall.h"
 

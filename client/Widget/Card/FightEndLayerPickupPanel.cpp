@@ -2,7 +2,7 @@
 
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Factories.h"
-#include "client/Widget/ListView1.h"
+#include "client/Widget/List/ListView1.h"
 
 namespace salient {
 namespace {

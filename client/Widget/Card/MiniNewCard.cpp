@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "base/Error.h"
+#include "client/Widget/Bar/NewStarBar.h"
 #include "client/Widget/Card/CardParts.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Card/GoodsDetail.h"
-#include "client/Widget/NewStarBar.h"
 #include "engine/Text/Label.h"
 
 namespace salient {

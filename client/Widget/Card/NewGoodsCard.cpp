@@ -2,10 +2,10 @@
 
 #include "base/Log.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Widget/Bar/StarBar.h"
 #include "client/Widget/Card/CardParts.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Card/GoodsDetail.h"
-#include "client/Widget/Card/StarBar.h"
 #include "engine/Text/Label.h"
 
 namespace salient {

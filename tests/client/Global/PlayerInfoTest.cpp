@@ -6,7 +6,7 @@
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/Settings.h"
 #include "client/Global/Troops.h"
-#include "client/Widget/TipsWindow.h"
+#include "client/Widget/Popup/TipsWindow.h"
 #include "common/Protocol/Mall.h"
 #include "common/Protocol/Notice.h"
 #include "common/Protocol/Share.h"

@@ -8,7 +8,7 @@
 #include "client/Layer/Mail/MailMain.h"
 #include "client/Layer/Rank/RankMain.h"
 #include "client/Layer/Task/NewTaskLayer.h"
-#include "client/Widget/StoryTalkLayer.h"
+#include "client/Widget/Guide/StoryTalkLayer.h"
 #include "server/Game/Player.h"
 #include "tools/drive/Driver.h"
 

@@ -2,7 +2,7 @@
 
 #include "client/Com/EventHelper.h"
 #include "client/Global/RunState.h"
-#include "client/Widget/GuideHost.h"
+#include "client/Widget/Guide/GuideHost.h"
 #include "tests/client/Widget/Screen.h"
 
 namespace salient {

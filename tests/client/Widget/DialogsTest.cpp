@@ -1,9 +1,9 @@
-#include "client/Widget/CoomonInfo.h"
-#include "client/Widget/CoverLayerManager.h"
 #include "client/Widget/Factories.h"
-#include "client/Widget/ShowText.h"
-#include "client/Widget/TipsWindow.h"
-#include "client/Widget/Window.h"
+#include "client/Widget/Popup/CoomonInfo.h"
+#include "client/Widget/Popup/CoverLayerManager.h"
+#include "client/Widget/Popup/ShowText.h"
+#include "client/Widget/Popup/TipsWindow.h"
+#include "client/Widget/Popup/Window.h"
 #include "tests/client/Widget/Screen.h"
 
 namespace salient {

@@ -1,4 +1,4 @@
-#include "client/Widget/FormationControlThree.h"
+#include "client/Widget/Card/FormationControlThree.h"
 
 #include <gtest/gtest.h>
 

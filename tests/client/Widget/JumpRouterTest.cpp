@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "client/Widget/CloudLoading.h"
-#include "client/Widget/Loading.h"
+#include "client/Widget/Transition/CloudLoading.h"
+#include "client/Widget/Transition/Loading.h"
 #include "tools/drive/Driver.h"
 
 namespace salient {

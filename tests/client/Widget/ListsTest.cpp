@@ -2,9 +2,9 @@
 
 #include <numeric>
 
-#include "client/Widget/Gallery.h"
-#include "client/Widget/ListView.h"
-#include "client/Widget/ListView1.h"
+#include "client/Widget/List/ListView.h"
+#include "client/Widget/List/ListView1.h"
+#include "client/Widget/Older/Gallery.h"
 #include "tools/drive/Driver.h"
 
 namespace salient {

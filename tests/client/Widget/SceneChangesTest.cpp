@@ -1,6 +1,6 @@
-#include "client/Widget/AsyncLoading.h"
-#include "client/Widget/CloudLoading.h"
 #include "client/Widget/Factories.h"
+#include "client/Widget/Transition/AsyncLoading.h"
+#include "client/Widget/Transition/CloudLoading.h"
 #include "tests/client/Widget/Screen.h"
 
 namespace salient {

@@ -4,7 +4,7 @@
 #include "client/Global/HelpLogic.h"
 #include "client/Global/RunState.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/HelpLayer.h"
+#include "client/Widget/Guide/HelpLayer.h"
 #include "tools/drive/Command.h"
 #include "tools/drive/Driver.h"
 #include "tools/drive/Probe.h"

@@ -5,7 +5,7 @@
 #include "client/Global/Settings.h"
 #include "client/Global/Troops.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/EnterBossAnimation.h"
+#include "client/Widget/Transition/EnterBossAnimation.h"
 #include "common/Data/DataManager.h"
 #include "common/Rules/RecordWriter.h"
 #include "tools/drive/Battles.h"

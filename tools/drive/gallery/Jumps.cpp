@@ -1,4 +1,4 @@
-#include "client/Widget/JumpWindow.h"
+#include "client/Widget/Popup/JumpWindow.h"
 #include "tools/drive/Driver.h"
 #include "tools/drive/Gallery.h"
 

@@ -1,7 +1,7 @@
 #include "client/Com/Routes/LineUp.h"
 
 #include "client/Global/Formation.h"
-#include "client/Widget/FormationControlThree.h"
+#include "client/Widget/Card/FormationControlThree.h"
 #include "client/Widget/Geometry.h"
 #include "server/Game/OtherPlayers.h"
 #include "tools/drive/Driver.h"

@@ -2,7 +2,7 @@
 
 #include "client/Com/Routes/Login.h"
 #include "client/Network/LoadingWidget.h"
-#include "client/Widget/GuildHelpLayer.h"
+#include "client/Widget/Popup/GuildHelpLayer.h"
 #include "tools/drive/Gallery.h"
 
 using namespace salient;

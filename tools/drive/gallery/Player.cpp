@@ -1,7 +1,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/ShowPowerChange.h"
-#include "client/Widget/OpenLockNode.h"
+#include "client/Widget/Popup/OpenLockNode.h"
 #include "engine/Render/Sprite.h"
 #include "engine/Text/Label.h"
 #include "tools/drive/Gallery.h"

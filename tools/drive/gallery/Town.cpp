@@ -1,10 +1,10 @@
 #include "client/Global/LevelUp.h"
 #include "client/Scene/MainScene.h"
 #include "client/Scene/NoticeMarquee.h"
-#include "client/Widget/CommanderHead.h"
-#include "client/Widget/ConfWindow.h"
+#include "client/Widget/Card/CommanderHead.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Geometry.h"
+#include "client/Widget/Popup/ConfWindow.h"
 #include "tools/drive/Gallery.h"
 
 namespace drive {

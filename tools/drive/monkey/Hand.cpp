@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/Widget/HelpLayer.h"
+#include "client/Widget/Guide/HelpLayer.h"
 #include "tools/drive/Target.h"
 
 using namespace engine;

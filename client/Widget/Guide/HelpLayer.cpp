@@ -1,0 +1,225 @@
+#include "client/Widget/Guide/HelpLayer.h"
+
+#include "base/Error.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Global/RunState.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/Guide/CircleCoverLayer.h"
+#include "client/Widget/Guide/GuideTalk.h"
+#include "client/Widget/Guide/StoryTalkLayer.h"
+#include "client/Widget/Popup/TipsWindow.h"
+#include "common/Data/DataManager.h"
+#include "engine/Skeleton/Skeleton.h"
+#include "engine/UI/Button.h"
+
+namespace salient {
+
+namespace {
+
+constexpr int kTalkZ = 1;
+constexpr int kHandZ = 2;
+constexpr int kSkipButtonZ = 3;
+/// The hand hangs down and to the right from the middle of the hole.
+constexpr Size kHandSize{80, 80};
+constexpr float kGestureSeconds = 1;
+constexpr float kSkipButtonDelay = 0.7f;
+constexpr int kSkipButtonAction = 1;
+constexpr Size kSkipButtonSize{90, 56};
+constexpr Vec2 kSkipButtonPlace{880, 40};
+constexpr Vec2 kSkipButtonOtherPlace{80, 40};
+/// A host has this long to point at a message box that it opened, before the box is let through.
+constexpr float kBoxPatience = 0.7f;
+constexpr int kRaisedBoxZ = 999999;
+
+void raiseAboveGuide(Node& box) {
+    box.setZ(kRaisedBoxZ);
+    box.setGlobalZ(HelpLayer::kGlobalZ + 1);
+}
+
+Size holeSize(Cue cue) {
+    static const std::map<Cue, Size> helpIndextData{
+        {Cue::FirstChapter, {130, 110}},     {Cue::FirstStage, {150, 150}},    {Cue::FirstFight, {120, 60}},
+        {Cue::StartBattle, {200, 80}},       {Cue::VictoryContinue, {70, 70}}, {Cue::VictoryArmy, {70, 70}},
+        {Cue::VictoryLuckyCard, {120, 125}}, {Cue::Commendation, {180, 47}},   {Cue::FirstClaim, {150, 47}},
+        {Cue::FirstTaskDone, {80, 50}},      {Cue::FirstTasksDone, {50, 50}},  {Cue::SecondClaim, {150, 47}},
+        {Cue::SecondTaskDone, {80, 50}},
+    };
+    if (const auto entry = helpIndextData.find(cue); entry != helpIndextData.end()) return entry->second;
+    return stepOf(cue) == Lesson::Supply ? Size{120, 100} : Size{100, 100};
+}
+
+}  // namespace
+
+GuidePoint::GuidePoint(const Node* control) : isMiddle(true) {
+    base::require(control, "the guide has no control to point at");
+    point = control->worldBounds().center();
+}
+
+struct HelpLayer::Kind {
+    Touches touches;
+    bool hasBubble;
+    /// The hand shows and the hole is open.
+    bool points;
+};
+
+const HelpLayer::Kind& HelpLayer::kindOf(int isTalk) {
+    static constexpr Kind kKinds[] = {
+        {Touches::Pass, false, false},      {Touches::TapAnywhere, true, false}, {Touches::HoleOnly, false, true},
+        {Touches::HoleOnly, true, true},    {Touches::Pass, false, true},        {Touches::Pass, true, true},
+        {Touches::TapAnywhere, true, true},
+    };
+    return kKinds[isTalk > 0 && isTalk < std::ssize(kKinds) ? isTalk : 0];
+}
+
+HelpLayer::HelpLayer(Cue cue, GuidePoint point, std::optional<Vec2> moveBy)
+    : content_(emplace<Node>()), veil_(content_->emplace<CircleCoverLayer>()) {
+    auto* hand = content_->add(std::make_unique<engine::Skeleton>("res/ui_animation/tishi.json"), kHandZ);
+    hand->setName("shou");
+    hand->setAnimation("animation", true);
+    hand_ = hand;
+    hand_->setName("hand");
+
+    listenToTouches({.swallow = true,
+                     .began = [this](const Touch& touch) { return claims(touch.location); },
+                     .ended = [this](const Touch&) { tapped(); }});
+    setGlobalZ(kGlobalZ);
+    enableUpdate();
+    reSetLayer(cue, point, moveBy);
+}
+
+void HelpLayer::reSetLayer(Cue cue, GuidePoint point, std::optional<Vec2> moveBy) {
+    const int step = stepOf(cue);
+    const int subStep = subStepOf(cue);
+    const Row* row = DataManager::getDataItemByTwoKey("newGuide", "stepNumber", step, "stepNumberTwo", subStep);
+    if (!row) base::report("newGuide has no row for step {}, sub-step {}", step, subStep);
+    const Kind& kind = kindOf(row ? row->integer("isTalk") : 0);
+
+    const Size size = holeSize(cue);
+    hole_ = {point.isMiddle ? point.point - size.center() : point.point, size};
+    touches_ = kind.touches;
+    veil_->setPosition(hole_.center());
+    veil_->setHoleSize(kind.points ? size : Size{});
+    veil_->setVisible(touches_ != Touches::Pass);
+    showHand(kind.points, moveBy);
+    placeSkipButton();
+
+    if (talk_) talk_->removeFromParent();
+    if (row) {
+        auto* talk = content_->add(std::make_unique<GuideTalk>(*row, kind.hasBubble), kTalkZ);
+        if (kind.points) talk->keepClear(hole_.united({hole_.center() - Vec2{0, kHandSize.height}, kHandSize}));
+        talk_ = talk;
+    }
+    showLayer();
+    runState.HELP_LOCALINDEXT = subStep;
+}
+
+void HelpLayer::setOnTap(std::function<void()> callback, bool removeAfter) {
+    onTap_ = std::move(callback);
+    removeAfterTap_ = removeAfter;
+}
+
+void HelpLayer::hideButton() {
+    maySkip_ = false;
+    stopAction(kSkipButtonAction);
+    if (skipButton_) skipButton_->removeFromParent();
+}
+
+void HelpLayer::save(std::optional<int> step) {
+    step ? HelpLogic::sendNewMsg(*step) : HelpLogic::sendNewMsg();
+}
+
+void HelpLayer::jumpHelp() {
+    HelpLogic::skip();
+    hideLayer();
+}
+
+void HelpLayer::onEnterTransitionFinish() {
+    if (!maySkip_ || touches_ == Touches::Pass || runState.HELP_TROOP_BTNINDEXT == WeakGuide::AutoPlay) return;
+    delay(
+        kSkipButtonDelay, [this] { addSkipButton(); }, kSkipButtonAction);
+}
+
+void HelpLayer::update(float seconds) {
+    content_->setVisible(!StoryTalkLayer::isPlaying());
+    if (isShown()) letMessageBoxThrough(seconds);
+}
+
+bool HelpLayer::claims(Vec2 world) const {
+    if (!content_->isShown() || touches_ == Touches::Pass) return false;
+    return touches_ == Touches::TapAnywhere || !hole_.contains(toLocal(world));
+}
+
+void HelpLayer::tapped() {
+    if (touches_ != Touches::TapAnywhere) return;
+    const bool removes = removeAfterTap_;
+    if (const auto callback = onTap_) callback();
+    if (removes) removeFromParent();
+}
+
+void HelpLayer::showHand(bool visible, std::optional<Vec2> moveBy) {
+    hand_->setVisible(visible);
+    hand_->stopAllActions();
+    hand_->setPosition(hole_.center());
+    if (!moveBy) return;
+    hand_->run(act::forever(act::sequence({act::moveBy(kGestureSeconds, *moveBy), act::place(hole_.center())})));
+}
+
+void HelpLayer::addSkipButton() {
+    if (skipButton_) return;
+    auto* button = content_->add(
+        std::make_unique<ui::Button>("res/not_package/xingshouyingdao/tiaoguojiaoxue.png", kSkipButtonSize),
+        kSkipButtonZ);
+    button->setName("helpJumpButton");
+    button->onTap([this] { askToSkip(); });
+    skipButton_ = button;
+    placeSkipButton();
+}
+
+void HelpLayer::placeSkipButton() {
+    if (!skipButton_) return;
+    UIScale::setUIScale(skipButton_.get());
+    skipButton_->setPosition(UIScale::changePositionScale(kSkipButtonPlace));
+    // It must not take the tap that the hand asks for.
+    if (hand_->isVisible() && skipButton_->bounds().intersects(hole_)) {
+        skipButton_->setPosition(UIScale::changePositionScale(kSkipButtonOtherPlace));
+    }
+}
+
+void HelpLayer::askToSkip() {
+    TipsWindow* box = TipsWindow::create({.msg = "确定跳过新手教学么?",
+                                          .style = TipsWindow::Style::OkCancel,
+                                          .callBackOk = [this] { jumpHelp(); },
+                                          .owner = this});
+    if (box) raiseAboveGuide(*box);
+}
+
+void HelpLayer::letMessageBoxThrough(float seconds) {
+    for (Node* child : runningScene().children()) {
+        auto* box = dynamic_cast<TipsWindow*>(child);
+        if (!box || !box->buttonOk() || box->isClosing()) continue;
+        if (hand_->isVisible() && hole_.intersects(box->buttonOk()->worldBounds())) continue;
+        boxSeconds_ += seconds;
+        if (boxSeconds_ > kBoxPatience) raiseAboveGuide(*box);
+        return;
+    }
+    boxSeconds_ = 0;
+}
+
+void HelpSlot::show(SubStep subStep) {
+    if (layer_) {
+        layer_->reSetLayer(subStep.cue, subStep.point, subStep.moveBy);
+        layer_->setZ(subStep.z);
+    } else if (subStep.parent) {
+        layer_ =
+            subStep.parent->add(std::make_unique<HelpLayer>(subStep.cue, subStep.point, subStep.moveBy), subStep.z);
+    } else {
+        return;
+    }
+    layer_->setOnTap(std::move(subStep.onTap));
+}
+
+void HelpSlot::remove() {
+    if (layer_) layer_->removeFromParent();
+}
+
+}  // namespace salient
