@@ -67,6 +67,10 @@ std::unique_ptr<Scene> troopScene(Id) {
     return townInstead();
 }
 
+void openLineUpEditor(std::function<void()>) {
+    notBuilt();
+}
+
 void openForeignCard(const SoldierSnap&) {
     notBuilt();
 }
@@ -88,7 +92,20 @@ std::unique_ptr<Scene> warehouseScene() {
     return townInstead();
 }
 
-void openEquipCreate(std::function<void()>) {
+void openEquipCreate(ComposePage, std::function<void()>) {
+    notBuilt();
+}
+
+EquipmentPopup* openEquipment(const GoodsSnap&, EquipmentPopup::Options) {
+    notBuilt();
+    return nullptr;
+}
+
+void openTakeOnEquipment(const TakeOnArgs&, std::function<void(ui::Button*)>) {
+    notBuilt();
+}
+
+void showCommanderEquipment(int, int, int) {
     notBuilt();
 }
 
@@ -116,12 +133,20 @@ void openSignIn() {
     notBuilt();
 }
 
+void openTimedRewards(TimedReward) {
+    notBuilt();
+}
+
 void openActivityWindow() {
     notBuilt();
 }
 
 std::unique_ptr<Scene> guildScene() {
     return townInstead();
+}
+
+void openMercenaryCamp() {
+    notBuilt();
 }
 
 std::unique_ptr<Scene> arenaScene() {
@@ -156,7 +181,7 @@ std::unique_ptr<Scene> robberySceneFor(int) {
     return townInstead();
 }
 
-std::unique_ptr<Scene> robberyScene() {
+std::unique_ptr<Scene> robberyScene(std::optional<int>) {
     return townInstead();
 }
 

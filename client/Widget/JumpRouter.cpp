@@ -74,7 +74,7 @@ Opener shop(Routes::ShopPage page) {
 }
 
 /// A feature in a hosting window borrows the top bar's back button, which afterwards leads to `home`.
-Opener hosted(void (*open)(std::function<void()>), void (HeadBar::*form)(), SceneMaker home) {
+Opener hosted(std::function<void(std::function<void()>)> open, void (HeadBar::*form)(), SceneMaker home) {
     const auto restoreBar = [=] {
         auto* bar = runningScene().tryChild<HeadBar>(HeadBar::kTag);
         if (!bar) return;
@@ -82,6 +82,10 @@ Opener hosted(void (*open)(std::function<void()>), void (HeadBar::*form)(), Scen
         bar->backBtn()->onTap([home] { Loading::goTo(home); });
     };
     return [=](Node&) { open(restoreBar); };
+}
+
+void composeTroopEquipment(std::function<void()> onClosed) {
+    Routes::openEquipCreate(ComposePage::Troop, std::move(onClosed));
 }
 
 SceneMaker chapters(std::optional<int> bigChapter = {}) {
@@ -125,8 +129,8 @@ const std::vector<Jump>& jumps() {
         {107, kWindow, func::guild, covered(guildScene)},
         {107, kTracker, {}, covered(guildScene)},
         {107, kLists, {}, direct(guildScene)},
-        {108, kTracker | kTaskList, {}, hosted(openEquipCreate, &HeadBar::useTaskBtn, olderMainScene)},
-        {108, kTroopWays, {}, hosted(openEquipCreate, &HeadBar::useBackBtn, townScene)},
+        {108, kTracker | kTaskList, {}, hosted(composeTroopEquipment, &HeadBar::useTaskBtn, olderMainScene)},
+        {108, kTroopWays, {}, hosted(composeTroopEquipment, &HeadBar::useBackBtn, townScene)},
         {109, kTracker, func::commander, covered(commanderScene)},
         {109, kLists, {}, covered(commanderScene)},
         {110, kAll, {}, overlay([] { PlayerInfo::buyPower(); })},
@@ -150,7 +154,7 @@ const std::vector<Jump>& jumps() {
         {123, kWindow, func::cardReturn, overlay(openActivityWindow)},
         {124, kWindow, func::onlineAward, overlay(openActivityWindow)},
         {125, kWindow, func::addStrendth, overlay(openActivityWindow)},
-        {126, kTracker | kTaskList, {}, direct(robberyScene)},
+        {126, kTracker | kTaskList, {}, direct([] { return robberyScene(); })},
     };
     return table;
 }

@@ -16,6 +16,9 @@ std::unique_ptr<Scene> atlasScene();
 /// Shows the barracks in a `HostingWindow`. `onClosed` runs once that is gone.
 void openBarracks(std::function<void()> onClosed);
 
+/// Opens the line-up editor over the running scene, just under its top bar. The bar's back button closes it, and then
+/// `onClosed` runs in place of the shell's own way back to the town.
+void openLineUpEditor(std::function<void()> onClosed = nullptr);
 /// Shows the detail of another player's troop card, in a popup host that a tap outside does not close.
 void openForeignCard(const SoldierSnap& card);
 
