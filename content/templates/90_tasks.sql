@@ -45,6 +45,6 @@ SELECT base + step, 2, level, iif(step = 1, 0, base + step - 1), title || '·' |
 FROM Chains, Steps ORDER BY base, step;
 
 INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
-    (1001, 3, 5, '每日出击', '今日赢得5场战役', 'GuanKaFinishRequest', 5, '1,8001,5', 100, 114),
-    (1002, 3, 6, '肃清残敌', '今日进行2次扫荡', 'WipeOutRequest', 2, '1,9107,3', 80, 114),
-    (1003, 3, 7, '养精蓄锐', '今日购买1次体力', 'BuyPowerRequest', 1, '2,2,5000', 120, 110);
+    (1001, 3, 5, '每日出击', '今日赢得5场战役', 'winStage', 5, '1,8001,5', 100, 114),
+    (1002, 3, 6, '肃清残敌', '今日进行2次扫荡', 'sweepStage', 2, '1,9107,3', 80, 114),
+    (1003, 3, 7, '养精蓄锐', '今日购买1次体力', 'buyStamina', 1, '2,2,5000', 120, 110);

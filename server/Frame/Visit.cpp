@@ -52,9 +52,9 @@ Player& Visit::create(std::string_view name) {
     return *player_;
 }
 
-std::vector<Packet> Visit::commit(std::string_view requestName, std::optional<Packet> reply) {
+std::vector<Packet> Visit::commit(std::optional<Packet> reply) {
     if (player_) {
-        if (!requestName.empty()) player_->announce(RequestServed{requestName});
+        if (reply) player_->announce(RequestServed{});
         player_->settle();
         player_->own_.save();
     }

@@ -37,7 +37,7 @@ public:
     Player& create(std::string_view name);
 
     /// Saves everything, and returns what to send: the pushes and, among them, the reply.
-    std::vector<Packet> commit(std::string_view requestName, std::optional<Packet> reply);
+    std::vector<Packet> commit(std::optional<Packet> reply = std::nullopt);
 
 private:
     Store::Transaction transaction_;

@@ -18,7 +18,7 @@ std::vector<Packet> World::serve(Session& session, PackHeader header, const base
         base::log("server: {} #{}", handler.name, header.index);
         Visit visit(*this, session);
         base::Json body = handler.serve(visit, fields);
-        auto packets = visit.commit(handler.name, Packet{header.type, header.index, false, std::move(body)});
+        auto packets = visit.commit(Packet{header.type, header.index, false, std::move(body)});
         session = visit.session;
         return packets;
     } catch (const Refusal& refusal) {
@@ -34,7 +34,7 @@ std::vector<Packet> World::edit(const Session& session, const std::function<void
     try {
         Visit visit(*this, session);
         change(visit.player());
-        return visit.commit({}, std::nullopt);
+        return visit.commit();
     } catch (const Refusal& refusal) {
         base::fail("the change was refused: {}", refusal.tip);
     }
@@ -46,7 +46,7 @@ Credentials World::prepareAccount(std::string_view name) {
     if (!store.findRole(name, kZoneID)) makeReadyRole(visit, name);
     const Credentials credentials{store.issueToken(name), std::string(name), store.findRole(name, kZoneID), kZoneID,
                                   zones.front().name,     zonePorts.front()};
-    visit.commit({}, std::nullopt);
+    visit.commit();
     return credentials;
 }
 

@@ -32,10 +32,8 @@ struct TimePassed {};
 /// Before the first request of a local day: the moment to reset what is counted per day.
 struct DayBegan {};
 
-/// A request has been served without refusal. Tasks count these, so features need not report what the player did.
-struct RequestServed {
-    std::string_view name;  ///< Its class, such as "UpStarRequest".
-};
+/// A request has been served without refusal. What the player did by it is for its feature to tell: see Deeds.h.
+struct RequestServed {};
 
 /// The `Account` has changed and its derived values are up to date. Listeners note progress; they grant nothing.
 struct AccountChanged {};

@@ -60,19 +60,75 @@ constexpr Measure kMeasures[] = {
     {"rank", [](const Account& a, int) { return highestOf(a.leaders, &LeaderSnap::jieDuan); }},
 };
 
+struct NamedDeed {
+    std::string_view name;
+    Deed deed;
+};
+constexpr NamedDeed kDeeds[] = {
+    {"winStage", Deed::WinStage},
+    {"sweepStage", Deed::SweepStage},
+    {"drawCard", Deed::DrawCard},
+    {"buyGoods", Deed::BuyGoods},
+    {"buyWithRenown", Deed::BuyWithRenown},
+    {"buyCoins", Deed::BuyCoins},
+    {"buyStamina", Deed::BuyStamina},
+    {"composeItem", Deed::ComposeItem},
+    {"levelEquipment", Deed::LevelEquipment},
+    {"advanceEquipment", Deed::AdvanceEquipment},
+    {"feedTroop", Deed::FeedTroop},
+    {"advanceTroop", Deed::AdvanceTroop},
+    {"raiseTroopStar", Deed::RaiseTroopStar},
+    {"promoteCommander", Deed::PromoteCommander},
+    {"fightArena", Deed::FightArena},
+    {"winArena", Deed::WinArena},
+    {"rob", Deed::Rob},
+    {"winRobbery", Deed::WinRobbery},
+    {"fightEndless", Deed::FightEndless},
+    {"winEndlessFloor", Deed::WinEndlessFloor},
+    {"race", Deed::Race},
+    {"winRace", Deed::WinRace},
+    {"joinGuild", Deed::JoinGuild},
+    {"donateToGuild", Deed::DonateToGuild},
+    {"postMercenary", Deed::PostMercenary},
+};
+
+const Measure* findMeasure(std::string_view name) {
+    const auto* measure = std::ranges::find(kMeasures, name, &Measure::name);
+    return measure == std::end(kMeasures) ? nullptr : measure;
+}
+
+Deed deedNamed(std::string_view name) {
+    const auto* named = std::ranges::find(kDeeds, name, &NamedDeed::name);
+    base::require(named != std::end(kDeeds), "there is no goal \"{}\"", name);
+    return named->deed;
+}
+
+/// Empty for a goal that measures the account.
+std::vector<Deed> deedsOf(const Row& row) {
+    const std::string& goal = row.text("goal");
+    std::vector<Deed> deeds;
+    if (findMeasure(goal)) return deeds;
+    for (const std::string& name : Tool::stringSplit(goal, '|')) deeds.push_back(deedNamed(name));
+    return deeds;
+}
+
 }  // namespace
 
 std::optional<int> Goal::measure(const Account& account) const {
-    const std::string& goal = row_.text("goal");
-    if (goal.ends_with("Request")) return std::nullopt;
-    const auto measure = std::ranges::find(kMeasures, goal, &Measure::name);
-    base::require(measure != std::end(kMeasures), "there is no goal \"{}\"", goal);
-    return measure->of(account, row_.integer("subject"));
+    const Measure* measure = findMeasure(row_.text("goal"));
+    if (measure) return measure->of(account, row_.integer("subject"));
+    deedsOf(row_);  // Throws for an unknown one.
+    return std::nullopt;
 }
 
-int Goal::progress(int before, const Account& account, std::string_view servedRequest) const {
-    if (const auto amount = measure(account)) return std::max(before, std::min(*amount, target()));
-    return before + static_cast<int>(std::ranges::count(Tool::stringSplit(row_.text("goal"), '|'), servedRequest));
+int Goal::progress(int before, const Account& account) const {
+    const int amount = measure(account).value_or(before);
+    return std::max(before, std::min(amount, target()));
+}
+
+int Goal::progress(int before, const DeedDone& done) const {
+    const bool counts = std::ranges::count(deedsOf(row_), done.deed) > 0;
+    return counts ? std::min(before + done.count, target()) : before;
 }
 
 int stagesPassed(const Account& account) {

@@ -27,12 +27,13 @@ AttainmentSnap* recordOf(Account& account, int tempID) {
 }
 
 /// An achievement gets its record with its first progress.
-void review(Player& player, std::string_view servedRequest) {
+template <class News>
+void review(Player& player, const News& news) {
     for (const Row* row : DataManager::getTempData("ChengJiu")) {
         AttainmentSnap fresh{.tempID = row->integer("tempID")};
         if (AttainmentSnap* record = recordOf(player, fresh.tempID)) {
-            Goal(*row).advance(*record, player, servedRequest);
-        } else if (Goal(*row).advance(fresh, player, servedRequest)) {
+            Goal(*row).advance(*record, news);
+        } else if (Goal(*row).advance(fresh, news)) {
             fresh.attainmentID = player.newId();
             player.attainments.push_back(fresh);
         }
@@ -65,12 +66,12 @@ ChoiceTitleRequest::Reply wearTitle(Player& player, const ChoiceTitleRequest& re
     return {.isSuccess = 1};
 }
 
-void countRequest(Player& player, const RequestServed& event) {
-    review(player, event.name);
+void countDeed(Player& player, const DeedDone& done) {
+    review(player, done);
 }
 
 void measureAccount(Player& player, const AccountChanged&) {
-    review(player, {});
+    review(player, player);
 }
 
 void markClaims(Player& player, const RedPointsWanted&) {
@@ -85,7 +86,7 @@ void decorateVeteran(Player& player, const AccountCompleted& event) {
     }
 }
 
-const Registration attainmentHandlers{claim, wearTitle, countRequest, measureAccount, markClaims, decorateVeteran};
+const Registration attainmentHandlers{claim, wearTitle, countDeed, measureAccount, markClaims, decorateVeteran};
 
 }  // namespace
 }  // namespace salient::server

@@ -7,6 +7,7 @@
 #include "common/Rules/FightStarCheck.h"
 #include "common/Rules/StageArmy.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Deeds.h"
 #include "server/Game/Stages.h"
 
 namespace salient::server {
@@ -119,6 +120,7 @@ GuanKaFinishRequest::Reply finishStage(Player& player, const GuanKaFinishRequest
     takeHomePickups(player, stage, request, report);
     takeRunawaysDrop(player, stage, request.runMonsterID.value_or(0), report);
     player.announce(StageFinished{report});
+    player.announce(DeedDone{Deed::WinStage});
     return {.guanKaAwardSnap = std::move(report)};
 }
 

@@ -6,6 +6,7 @@
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
 #include "server/Game/Purchases.h"
 #include "server/Game/Roles.h"
@@ -24,6 +25,7 @@ BuyPowerRequest::Reply buyStamina(Player& player, const BuyPowerRequest&) {
     refuseUnless(count < vipAllowance(player, "buyPhysical"), "今日购买次数已用完，提升VIP等级可增加次数");
     payForNext(player, count, "buyPhysical");
     player.record.buyTiLi += Constant::kStaminaPerPurchase;
+    player.announce(DeedDone{Deed::BuyStamina});
     return {.result = 1};
 }
 

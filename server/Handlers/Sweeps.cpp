@@ -7,6 +7,7 @@
 #include "common/Data/Campaign.h"
 #include "common/Protocol/Player.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Deeds.h"
 #include "server/Game/GoodsUsed.h"
 #include "server/Game/Purchases.h"
 #include "server/Game/Stages.h"
@@ -48,6 +49,7 @@ WipeOutRequest::Reply sweep(Player& player, const WipeOutRequest& request) {
         reply.guanKaAwardSnapList.push_back(rewardStage(player, requirePlayable(player, stageID)));
     }
     player.state<Sweeps>().readyAtMs = base::Clock::nowMs() + times * kCoolDownMsPerSweep;
+    player.announce(DeedDone{Deed::SweepStage, times});
     return reply;
 }
 

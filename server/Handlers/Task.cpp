@@ -54,16 +54,16 @@ void tell(Player& player, TaskSnap task, ProgressStatus status) {
     player.push(TaskChangeNotify{.taskSnaps = {task}});
 }
 
-/// Advances the open tasks and opens those that have become due.
-void reviewTasks(Player& player, std::string_view servedRequest = {}) {
+/// Measures the open tasks and opens those that have become due.
+void reviewTasks(Player& player) {
     Tasks& tasks = player.state<Tasks>();
     for (const Row* row : DataManager::getTempData("TaskTemp")) {
         const int tempID = row->integer("tempID");
         if (TaskSnap* task = findBy(tasks.open, &TaskSnap::tempID, tempID)) {
-            if (Goal(*row).advance(*task, player, servedRequest)) tell(player, *task, ProgressStatus::Changed);
+            if (Goal(*row).advance(*task, player)) tell(player, *task, ProgressStatus::Changed);
         } else if (isDue(player, tasks, *row)) {
             TaskSnap& fresh = tasks.open.emplace_back(TaskSnap{.taskID = player.newId(), .tempID = tempID});
-            Goal(*row).advance(fresh, player, {});
+            Goal(*row).advance(fresh, player);
             tell(player, fresh, ProgressStatus::New);
         }
     }
@@ -81,11 +81,15 @@ GetTaskRewardRequest::Reply claimTask(Player& player, const GetTaskRewardRequest
     tasks.close(tempID);
     grant(player, rewardOf(row, player.record.camp));
     gainExp(player, row.integer("addPlayerExp"));
+    reviewTasks(player);
     return {.result = 1};
 }
 
-void countForTasks(Player& player, const RequestServed& event) {
-    reviewTasks(player, event.name);
+void countForTasks(Player& player, const DeedDone& done) {
+    for (TaskSnap& task : player.state<Tasks>().open) {
+        const Row* row = findTask(task.tempID);
+        if (row && Goal(*row).advance(task, done)) tell(player, task, ProgressStatus::Changed);
+    }
 }
 
 void measureForTasks(Player& player, const AccountChanged&) {

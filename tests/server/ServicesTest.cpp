@@ -1,4 +1,5 @@
 #include "common/Data/DataManager.h"
+#include "common/Protocol/GuanKa.h"
 #include "common/Protocol/Mail.h"
 #include "common/Protocol/Mall.h"
 #include "common/Protocol/Player.h"
@@ -48,7 +49,7 @@ TEST(Tasks, AClaimOpensTheNextOfItsChain) {
     EXPECT_TRUE(next.status == ProgressStatus::New && next.conditionOne == 10 && next.finish == 0);
 }
 
-TEST(Tasks, DailyTasksCountServedRequestsAndComeBackOvernight) {
+TEST(Tasks, DailyTasksCountDeedsAndComeBackOvernight) {
     constexpr int kBuyStamina = 1003;
     TestPlayer client("veteran");
     client.ask(BuyPowerRequest{});
@@ -63,6 +64,33 @@ TEST(Tasks, DailyTasksCountServedRequestsAndComeBackOvernight) {
     base::Clock::advance(TestPlayer::kDayMs);
     client.ask(GetAllTaskRequest{});
     EXPECT_TRUE(pushedTask(client, kBuyStamina)->status == ProgressStatus::New);
+}
+
+TEST(Tasks, OnlyBattlesThatAreWonCount) {
+    constexpr int kWinBattles = 1001;
+    constexpr int kSweep = 1002;
+    constexpr int kBattlesWon = 221;
+    TestPlayer client("veteran");
+    const auto progress = [&] {
+        const Account account = client.account();
+        const AttainmentSnap* record = findBy(account.attainments, &AttainmentSnap::tempID, kBattlesWon);
+        return std::pair(
+            findBy(client.ask(GetAllTaskRequest{}).taskSnaps, &TaskSnap::tempID, kWinBattles)->conditionOne,
+            record ? record->conditionOne : 0);
+    };
+    const auto finish = [&](bool isWin) {
+        client.ask(EnterGuanKaRequest{.guanKaTempID = 4});
+        return client.ask(GuanKaFinishRequest{.guanKaTempID = 4, .isWin = isWin, .starLevel = isWin ? 3 : 0});
+    };
+    for (int battle = 0; battle < 10; ++battle) EXPECT_FALSE(finish(false).refused);
+    EXPECT_EQ(progress(), std::pair(0, 0));
+    finish(true);
+    EXPECT_TRUE(client.ask(GuanKaFinishRequest{.guanKaTempID = 4, .isWin = true, .starLevel = 3}).refused);
+    EXPECT_EQ(progress(), std::pair(1, 1));
+
+    client.ask(WipeOutRequest{.guanKaTempID = 4, .times = 3});
+    EXPECT_EQ(pushedTask(client, kSweep)->conditionOne, 2) << "three runs, as far as the target";
+    EXPECT_EQ(progress(), std::pair(1, 1));
 }
 
 TEST(Tasks, EveryGoalIsKnown) {
