@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Data/RedPoint.h"
 #include "common/Protocol/Basepack.h"
 #include "common/Protocol/PlayerRecords.h"
 
@@ -203,7 +204,7 @@ struct FightValueNotify : PushRecord {
 /// Raises a red point.
 struct RedPointNotify : PushRecord {
     static constexpr PackType kType{0x0C112003};
-    std::optional<int> key;
+    std::optional<CommonRedPoint::Type> key;
     FIELDS(key)
 };
 

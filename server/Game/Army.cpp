@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "common/Data/DataManager.h"
+#include "common/Data/FunctionID.h"
 #include "common/Stats/CardStats.h"
 #include "common/Stats/CommanderRow.h"
 #include "common/Stats/Parsers.h"
@@ -14,7 +15,6 @@ namespace salient::server {
 namespace {
 
 constexpr int kGridSlots = 9;
-constexpr int kFormationFunction = 1;
 
 int expOfUpgrade(const SoldierSnap& card) {
     return DataManager::requireItem("SoldierLevelProperty", "soldierTempID", card.tempID, "level", card.level)
@@ -90,7 +90,7 @@ int expGained(const SoldierSnap& earlier, const SoldierSnap& later) {
 
 int openSlots(const Account& account) {
     int count = 0;
-    for (const Row* row : DataManager::getDataInsertTable("FunctionOpen", "functionID", kFormationFunction)) {
+    for (const Row* row : DataManager::getDataInsertTable("FunctionOpen", "functionID", OpenControl::func::formation)) {
         if (row->integer("openlevel") <= account.record.level) count = std::max(count, row->integer("formationNumber"));
     }
     return count;

@@ -136,8 +136,8 @@ PlayerExpSnap gainExp(Player& player, int exp) {
     return gain;
 }
 
-void requireOpen(const Account& account, int functionID) {
-    const Row* row = DataManager::getOpenDate(functionID);
+void requireOpen(const Account& account, OpenControl::func function) {
+    const Row* row = DataManager::getOpenDate(function);
     if (!row) return;
     const int level = row->integer("openlevel");
     refuseUnless(level != 0, "此功能暂未开放!");

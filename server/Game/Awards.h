@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "common/Data/Award.h"
+#include "common/Data/FunctionID.h"
 #include "server/Game/Player.h"
 
 // Everything that a player gains or pays goes through here. The pushes follow by themselves.
@@ -43,6 +44,6 @@ void take(Account& account, const std::vector<Award>& prices);
 PlayerExpSnap gainExp(Player& player, int exp);
 
 /// Refuses while the player's level has not opened the function.
-void requireOpen(const Account& account, int functionID);
+void requireOpen(const Account& account, OpenControl::func function);
 
 }  // namespace salient::server

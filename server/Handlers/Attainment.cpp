@@ -12,7 +12,6 @@
 namespace salient::server {
 namespace {
 
-constexpr int kAchievementRedPoint = 30;
 /// A `reward2` that begins so is an award; any other is a bonus, which follows from the claim itself.
 constexpr std::string_view kSecondAward = "2,";
 /// The veteran has claimed the achievements worth up to this many points.
@@ -76,7 +75,8 @@ void measureAccount(Player& player, const AccountChanged&) {
 
 void markClaims(Player& player, const RedPointsWanted&) {
     const auto isClaimable = [](const AttainmentSnap& record) { return record.finish == 1 && record.reward == 0; };
-    if (std::ranges::any_of(player.attainments, isClaimable)) player.push(RedPointNotify{.key = kAchievementRedPoint});
+    if (std::ranges::any_of(player.attainments, isClaimable))
+        player.push(RedPointNotify{.key = CommonRedPoint::Type::Achievement});
 }
 
 void decorateVeteran(Player& player, const AccountCompleted& event) {

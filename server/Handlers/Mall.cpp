@@ -12,8 +12,6 @@ namespace salient::server {
 namespace {
 
 constexpr int kFreeDrawsPerDay = 5;
-constexpr int kDepotRedPoint = 7;
-constexpr int kBlackMarketFunction = 24;
 constexpr int kBlackMarketVip = 9;
 
 /// The free card draws. All are ready until a draw is made.
@@ -33,7 +31,7 @@ struct BlackMarket {
 UnLockBlackRequest::Reply unlockBlackMarket(Player& player, const UnLockBlackRequest&) {
     bool& isUnlocked = player.state<BlackMarket>().isUnlocked;
     refuseUnless(!isUnlocked, "黑市已经解锁");
-    requireOpen(player, kBlackMarketFunction);
+    requireOpen(player, OpenControl::func::shop2);
     refuseUnless(player.record.vipLevel >= kBlackMarketVip, fmt::format("黑市VIP{}级开放解锁权!", kBlackMarketVip));
     take(player, diamonds(DataManager::getTempData("FirstRecharge").at(0)->integer("unlockShop")));
     isUnlocked = true;
@@ -60,7 +58,7 @@ void renewDraws(Player& player, const DayBegan&) {
 void markFreeDraw(Player& player, const RedPointsWanted&) {
     const GetExtractCardRequest::Reply draws = describeDraws(player, {});
     if ((draws.freeTime > 0 && draws.leftTimes[0] == 0) || draws.leftTimes[1] == 0) {
-        player.push(RedPointNotify{.key = kDepotRedPoint});
+        player.push(RedPointNotify{.key = CommonRedPoint::Type::Shop});
     }
 }
 

@@ -10,7 +10,6 @@
 namespace salient::server {
 namespace {
 
-constexpr int kRankFunction = 5;
 constexpr std::size_t kRowsShown = 50;
 
 /// Generated players keep no records: they count as having claimed whatever they have reached.
@@ -38,7 +37,7 @@ constexpr Board kBoards[] = {
     {RankType::Chengjiu, &RankRequest::Reply::chengjiuRankDataList, achievementPoints}};
 
 RankRequest::Reply rank(Player& player, const RankRequest& request) {
-    requireOpen(player, kRankFunction);
+    requireOpen(player, OpenControl::func::rank);
     const auto board = std::ranges::find(kBoards, given(request.type), &Board::type);
     refuseUnless(board != std::end(kBoards), "该榜单暂未开放");
 

@@ -72,11 +72,11 @@ TEST(Tasks, OnlyBattlesThatAreWonCount) {
     constexpr int kBattlesWon = 221;
     TestPlayer client("veteran");
     const auto progress = [&] {
+        const auto tasks = client.ask(GetAllTaskRequest{}).taskSnaps;
         const Account account = client.account();
         const AttainmentSnap* record = findBy(account.attainments, &AttainmentSnap::tempID, kBattlesWon);
-        return std::pair(
-            findBy(client.ask(GetAllTaskRequest{}).taskSnaps, &TaskSnap::tempID, kWinBattles)->conditionOne,
-            record ? record->conditionOne : 0);
+        return std::pair(findBy(tasks, &TaskSnap::tempID, kWinBattles)->conditionOne,
+                         record ? record->conditionOne : 0);
     };
     const auto finish = [&](bool isWin) {
         client.ask(EnterGuanKaRequest{.guanKaTempID = 4});
@@ -108,7 +108,7 @@ TEST(Achievements, AClaimPaysOnceStrengthensTheArmyAndGrantsItsTitle) {
     client.edit([](Player& player) { setLevel(player, 25); });
     client.ask(RedPointRequest{});
     const auto redPoints = client.pushes<RedPointNotify>();
-    EXPECT_TRUE(findBy(redPoints, &RedPointNotify::key, 30));
+    EXPECT_TRUE(findBy(redPoints, &RedPointNotify::key, CommonRedPoint::Type::Achievement));
     EXPECT_TRUE(client.ask(ChoiceTitleRequest{.tempID = kLevel25}).refused) << "not claimed yet";
 
     EXPECT_EQ(client.ask(AttainmentRewardRequest{.tempID = kLevel25}).isSuccess, 1);

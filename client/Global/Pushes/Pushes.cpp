@@ -37,12 +37,10 @@ void onFightValue(const FightValueNotify& push) {
 }
 
 void onRedPoint(const RedPointNotify& push) {
-    if (push.key) {
-        const CommonRedPoint::Type id{*push.key};
-        CommonRedPoint::add(id);
-        if (id == CommonRedPoint::Type::Commander) updateCommanderMarks();
-    }
-    sendEvent(NET_COMMON_RED_UPDATE, push.key);
+    if (!push.key) return sendEvent(NET_COMMON_RED_UPDATE);
+    CommonRedPoint::add(*push.key);
+    if (push.key == CommonRedPoint::Type::Commander) updateCommanderMarks();
+    sendEvent(NET_COMMON_RED_UPDATE, static_cast<int>(*push.key));
 }
 
 void onSplitChange(const SplitChangeNotify& push) {

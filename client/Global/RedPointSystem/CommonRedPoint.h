@@ -1,30 +1,10 @@
 #pragma once
 
+#include "common/Data/RedPoint.h"
+
 /// The red points that are raised. The server raises most; each feature's screen clears its own. Nothing here sends an
 /// event: whoever needs a redraw sends `NET_COMMON_RED_UPDATE`.
 namespace salient::CommonRedPoint {
-
-enum class Type {
-    Guild = 1,     ///< A boss copy has attempts left.
-    Arena = 2,     ///< New battle records.
-    Activity = 3,  ///< A liveness reward.
-    Card = 4,
-    Commander = 5,
-    DaliySign = 6,
-    Shop = 7,  ///< A free card draw.
-    OnlineReward = 8,
-    SpecialEvent = 9,
-    GoldWind = 10,  ///< A worship reward.
-    Recharge = 11,
-    Levelpack = 12,
-    Monthcard = 13,
-    EatChicken = 14,  ///< Meal-time stamina.
-    FirstRecharge = 15,
-    EightDayLogin = 16,
-    VipAward = 17,
-    RobResource = 18,
-    Achievement = 30,
-};
 
 void add(Type id);
 void remove(Type id);

@@ -95,10 +95,10 @@ TEST_F(RedPoints, CommanderMarks) {
 }
 
 TEST_F(RedPoints, FeatureMarks) {
-    push(RedPointNotify{.key = 17});
+    push(RedPointNotify{.key = CommonRedPoint::Type::VipAward});
     EXPECT_TRUE(ActivityRed::isRed(ActivityTab::vipAward));
     EXPECT_FALSE(ActivityRed::isHasRed() || ActivityRed::isHasYellow());
-    push(RedPointNotify{.key = 14});
+    push(RedPointNotify{.key = CommonRedPoint::Type::EatChicken});
     EXPECT_TRUE(ActivityRed::isHasRed() && ActivityRed::isHasYellow());
     for (ActivityTab tab : {ActivityTab::gongGao, ActivityTab::buChong}) ActivityRed::removeRedPointToListData(tab);
     EXPECT_FALSE(ActivityRed::isHasRed());

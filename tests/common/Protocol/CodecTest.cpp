@@ -76,7 +76,7 @@ TEST(Codec, RepliesSurviveTheWire) {
 
     const Packet refusal = Packet::reply({OperatFunRequest::kType, 5}, ReplyRecord{.refused = true});
     EXPECT_TRUE(Packet::parse(refusal.dump())->as<OperatFunRequest::Reply>()->refused);
-    EXPECT_TRUE(Packet::parse(Packet::push(RedPointNotify{.key = 5}).dump())->isPush());
+    EXPECT_TRUE(Packet::parse(Packet::push(RedPointNotify{}).dump())->isPush());
 }
 
 TEST(Codec, DecodingIsTolerant) {
