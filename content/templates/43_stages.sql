@@ -35,3 +35,7 @@ CREATE TABLE GuanKaTemp (
     mayReward TEXT,                -- the awards from which the three lucky cards are drawn
     intervalHour INTEGER, recoveryMoney INTEGER  -- the stage's tax, if it yields one
 );
+
+-- What features add to the campaign's rewards; 80_stage_rewards.sql puts it in. `chest` is 1 to 3.
+CREATE TEMP TABLE StageDrop (stageID INTEGER, award TEXT);
+CREATE TEMP TABLE ChestGift (chapterID INTEGER, chest INTEGER, award TEXT);

@@ -84,16 +84,6 @@ SET levelLimit = (SELECT max(levelLimit) FROM GuanKaTemp
                   WHERE guanKaDiff = 1 AND tempID < first.tempID AND bigChapterID <= first.bigChapterID)
 WHERE guanKa = 1 AND tempID > 1 AND tempID IN (SELECT id FROM Stage);
 
--- A material that stages drop leads to the first of them, in place of the campaign as a whole.
-UPDATE MaterialTemp
-SET getWay = replace(getWay, '战役关卡', '战役：' || stageName), getWayID = replace(getWayID, '102,114', '101,' || stageID)
-FROM (SELECT item.tempID AS goods, min(id) AS stageID, Stage.name AS stageName
-      FROM Stage JOIN GuanKaTemp ON GuanKaTemp.tempID = id
-      JOIN MaterialTemp AS item ON '|' || mayReward LIKE '%|1,' || item.tempID || ',%' GROUP BY goods)
-WHERE tempID = goods;
--- One that no stage drops is only for sale.
-UPDATE MaterialTemp SET getWay = '军火商', getWayID = '102,5' WHERE getWayID = '102,114|102,5';
-
 -- A stage with a map plays a copy of its design in the chapter's season and at its own level, which the baker makes
 -- from the name (docs/tactical-maps.md). The tutorial's map stays as it is.
 UPDATE GuanKaTemp

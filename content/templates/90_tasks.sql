@@ -1,15 +1,5 @@
 -- Tasks. The main line follows the campaign, so this file runs after every file that adds stages.
 
--- `Tasktype`: 1 main line, 2 side task, 3 daily. A task opens at `level` once `previous` is claimed, and is finished
--- when its `goal` (server/Game/Goals.h) reaches `conditionOne`. Its button leads to the stage `jump`
--- ("big chapter,chapter,stage") or else to the screen `jumpUI`. `isJumpUI` 1 opens the task list when it is finished.
-CREATE TABLE TaskTemp (
-    tempID INTEGER, Tasktype INTEGER, level INTEGER DEFAULT 1, previous INTEGER DEFAULT 0,
-    title TEXT, "describe" TEXT, goal TEXT, subject INTEGER DEFAULT 0, conditionOne INTEGER, conditionTwo INTEGER DEFAULT 0,
-    reward TEXT, addPlayerExp INTEGER, jump TEXT DEFAULT '', jumpUI TEXT DEFAULT '', isJumpUI INTEGER DEFAULT 0,
-    corn INTEGER AS (Tasktype), conditionID TEXT AS (goal)
-);
-
 -- A main task has the id of its stage: each of the first six, then every third. The tutorial has the player put the
 -- tank gun of the second to use.
 WITH Gifts(stage, reward) AS (VALUES
@@ -31,18 +21,16 @@ CREATE TABLE TaskReward (
 INSERT INTO TaskReward VALUES
     (12, '11,102,1', '11,232,1', '11,332,1', '11,432,1'), (24, '11,132,1', '11,202,1', '11,363,1', '11,462,1');
 
--- Side tasks are chains of rising targets. They open after the tutorial, which expects the main task in the first row.
-WITH Steps(step) AS (VALUES (1), (2), (3), (4), (5), (6)),
-     Chains(base, level, title, before, after, goal, targets, reward, amount, screen) AS (VALUES
+-- Side tasks open after the tutorial, which expects the main task in the first row.
+INSERT INTO TaskChain VALUES
     (500, 5, '步步高升', '玩家等级达到', '级', 'level', '[8,12,16,20,30,40]', '3,1,', 30, 114),
     (510, 5, '厉兵秣马', '任意部队达到', '级', 'troopLevel', '[6,10,15,20,30,45]', '1,8001,', 4, 103),
     (520, 6, '完美作战', '战役累计获得', '颗星', 'stars', '[15,27,42,60,80,100]', '2,2,', 4000, 114),
-    (530, 7, '兵强马壮', '战斗力达到', '', 'fightValue', '[5000,8000,12000,20000,40000,80000]', '6,3,', 50, 103))
+    (530, 7, '兵强马壮', '战斗力达到', '', 'fightValue', '[5000,8000,12000,20000,40000,80000]', '6,3,', 50, 103);
 INSERT INTO TaskTemp (tempID, Tasktype, level, previous, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI)
-SELECT base + step, 2, level, iif(step = 1, 0, base + step - 1), title || '·' || substr('一二三四五六', step, 1),
-       before || (targets ->> (step - 1)) || after, goal, targets ->> (step - 1), reward || (amount * step),
-       40 * step * step, screen
-FROM Chains, Steps ORDER BY base, step;
+SELECT base + key + 1, 2, level, iif(key = 0, 0, base + key), title || '·' || substr('一二三四五六七八九', key + 1, 1),
+       before || value || after, goal, value, reward || (amount * (key + 1)), 40 * (key + 1) * (key + 1), screen
+FROM TaskChain, json_each(targets);
 
 INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
     (1001, 3, 5, '每日出击', '今日赢得5场战役', 'winStage', 5, '1,8001,5', 100, 114),

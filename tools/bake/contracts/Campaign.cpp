@@ -42,6 +42,13 @@ CONTRACT(CampaignAwards) {
     }
 }
 
+/// What features add for a stage or chest that does not exist would be lost.
+CONTRACT(CampaignAdditions) {
+    content.column("StageDrop.stageID").areIn("GuanKaTemp.tempID");
+    content.column("ChestGift.chapterID").areIn("StarsAwardTemp.chapterID");
+    content.never("SELECT award FROM ChestGift WHERE chest NOT BETWEEN 1 AND 3", "is for no chest");
+}
+
 CONTRACT(MapEvents) {
     content.column("WarGameMapTemp.RandomMaps").split('|').areIn("GuanKaTemp.tempID");
     content.skeleton("ui_animation/zaoyuzhan.json").raises("animation", "show", 2);
