@@ -15,7 +15,7 @@ std::function<void(Driver&)> waysTo(TYPETAB type, int tempID) {
 }
 
 const Exhibit item{"JumpWindow", "rookie", waysTo(TYPETAB::GOODS, 9117)};
-const Exhibit troop{"JumpWindow-troop", "rookie", waysTo(TYPETAB::SOLDIER, 133)};
+const Exhibit troop{"JumpWindow-troop", "rookie", waysTo(TYPETAB::SOLDIER, 161)};
 const Exhibit fragments{"JumpWindow-fragments", "rookie", waysTo(TYPETAB::SUIPIAN, 133)};
 const Exhibit unknown{"JumpWindow-unknown", "rookie", waysTo(TYPETAB::GOODS, 999999)};
 
