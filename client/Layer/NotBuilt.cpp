@@ -4,7 +4,6 @@
 #include "client/Com/Routes/Commander.h"
 #include "client/Com/Routes/Daily.h"
 #include "client/Com/Routes/Endless.h"
-#include "client/Com/Routes/Equipment.h"
 #include "client/Com/Routes/Guild.h"
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/LineUpViewer.h"
@@ -86,23 +85,6 @@ void openBarracks(std::function<void()>) {
 std::unique_ptr<Scene> commanderScene() {
     endWeakGuide();
     return townInstead();
-}
-
-std::unique_ptr<Scene> warehouseScene() {
-    return townInstead();
-}
-
-void openEquipCreate(ComposePage, std::function<void()>) {
-    notBuilt();
-}
-
-EquipmentPopup* openEquipment(const GoodsSnap&, EquipmentPopup::Options) {
-    notBuilt();
-    return nullptr;
-}
-
-void openTakeOnEquipment(const TakeOnArgs&, std::function<void(ui::Button*)>) {
-    notBuilt();
 }
 
 void showCommanderEquipment(int, int, int) {

@@ -46,14 +46,16 @@ CREATE TABLE EquipLevelTemp (
     meiLi INTEGER DEFAULT 0, yongQi INTEGER DEFAULT 0, mouLue INTEGER DEFAULT 0, yiZhi INTEGER DEFAULT 0,
     buBingQinHeLi INTEGER DEFAULT 0, tankQinHeLi INTEGER DEFAULT 0, huoPaoQinHeLi INTEGER DEFAULT 0
 );
--- A troop's piece goes up to 20 levels for each quality, a commander's to level 10.
+-- The highest level of a troop's piece, at which it can advance. A commander's piece goes to level 10.
+CREATE TEMP TABLE LevelCap AS SELECT column1 AS quality, column2 AS cap FROM (VALUES (1, 10), (2, 25), (3, 45), (4, 70), (5, 100));
 WITH Shares(forCommander, bodypart, hp, attack, defense, speed) AS (VALUES
     (0, 0, 0, 4, 0, 0), (0, 1, 0, 0, 5, 0), (0, 2, 20, 0, 0, 0), (0, 3, 0, 0, 0, 1), (0, 4, 0, 2, 0, 0), (0, 5, 10, 0, 2, 0),
     (1, 0, 0, 5, 0, 0), (1, 1, 0, 0, 6, 0), (1, 2, 25, 0, 0, 0), (1, 3, 10, 0, 0, 1)),
 Steps AS (
     SELECT *, (level + 4) * (0.75 + 0.25 * goodsQuality) AS factor
-    FROM EquipTemp JOIN Shares USING (bodypart), (SELECT level FROM PlayerUpgradeTemp)
-    WHERE forCommander = (occupationLimit = 16) AND level <= iif(forCommander, 10, 20 * goodsQuality))
+    FROM EquipTemp JOIN Shares USING (bodypart) JOIN LevelCap ON quality = goodsQuality,
+         (SELECT level FROM PlayerUpgradeTemp)
+    WHERE forCommander = (occupationLimit = 16) AND level <= iif(forCommander, 10, cap))
 INSERT INTO EquipLevelTemp (tempID, equipLevel, hp, physicAttack, physicDefense, attackSpeed, upStarProperty)
 SELECT tempID, level, round(hp * factor), round(attack * factor), round(defense * factor), round(speed * factor),
        iif(attack > 0, 21, 22)
@@ -68,8 +70,9 @@ CREATE TABLE EquipJinJieTemp (
 );
 INSERT INTO EquipJinJieTemp
 SELECT tempID, tempID + 1, (2700 + goodsQuality) || ',' || (1 + goodsQuality) || '|' || (2100 + goodsQuality) || ',3',
-       1500 * goodsQuality * goodsQuality, 0, 20 * goodsQuality - 15
-FROM EquipTemp WHERE occupationLimit <> 16 AND goodsQuality < 5;
+       1500 * goodsQuality * goodsQuality, 0, cap
+FROM EquipTemp JOIN LevelCap ON quality = goodsQuality WHERE occupationLimit <> 16 AND goodsQuality < 5;
+DROP TABLE LevelCap;
 
 -- An equipment's stars. The bonuses are in thousandths; `upgradeExp` leads to the next star.
 CREATE TABLE StarUpgradeTemp (star INTEGER, upgradeExp INTEGER, ignoringDefense INTEGER, damageReduction INTEGER);

@@ -21,6 +21,20 @@ int expOfUpgrade(const SoldierSnap& card) {
         .integer("exp");
 }
 
+int expOfUpgrade(const LeaderSnap& leader) {
+    return DataManager::requireItem("ZhiHuiGuanLevelProperty", "leaderTempID", leader.tempID, "level", leader.level)
+        .integer("exp");
+}
+
+/// `stage` is the row of the unit's advance stage or rank.
+template <class Unit>
+void climb(const Account& account, Unit& unit, const Row& stage, int exp) {
+    const int maxLevel = std::min(account.record.level, stage.integer("maxLevel"));
+    unit.exp += exp;
+    for (; unit.level < maxLevel && unit.exp > expOfUpgrade(unit); ++unit.level) unit.exp -= expOfUpgrade(unit);
+    unit.exp = std::min(unit.exp, expOfUpgrade(unit));
+}
+
 }  // namespace
 
 const Row& troopRow(int tempID) {
@@ -73,13 +87,17 @@ void removeSoldier(Account& account, Id soldierID) {
 }
 
 void gainExp(const Account& account, SoldierSnap& card, int exp) {
-    const Row& stage = DataManager::requireItem("SoldierJinJieTemp", "occupation",
-                                                troopRow(card.tempID).text("occupation"), "jieDuan", card.jieDuan);
-    const int maxLevel = std::min(account.record.level, stage.integer("maxLevel"));
-    card.exp += exp;
-    for (; card.level < maxLevel && card.exp >= expOfUpgrade(card); ++card.level) card.exp -= expOfUpgrade(card);
+    climb(account, card,
+          DataManager::requireItem("SoldierJinJieTemp", "occupation", troopRow(card.tempID).text("occupation"),
+                                   "jieDuan", card.jieDuan),
+          exp);
     card.expOfUpgrade = expOfUpgrade(card);
-    card.exp = std::min(card.exp, card.expOfUpgrade);
+}
+
+void gainExp(const Account& account, LeaderSnap& leader, int exp) {
+    climb(account, leader,
+          DataManager::requireItem("ZhiHuiGuanJinJieTemp", "leaderTempID", leader.tempID, "pingJie", leader.jieDuan),
+          exp);
 }
 
 int expGained(const SoldierSnap& earlier, const SoldierSnap& later) {

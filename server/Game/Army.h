@@ -17,8 +17,10 @@ LeaderSnap& addLeader(Account& account, int tempID);
 /// Takes a card away, and off the line-up; its equipment goes into the bag. Refuses when it is not owned.
 void removeSoldier(Account& account, Id soldierID);
 
-/// Adds experience to a card, which rises no higher than the player or than its advance stage allows.
+/// Adds experience to a card or a commander, who rises no higher than the player or than his advance stage or rank
+/// allows. A bar that has just been filled is not yet a level: that takes another point.
 void gainExp(const Account& account, SoldierSnap& card, int exp);
+void gainExp(const Account& account, LeaderSnap& leader, int exp);
 
 /// The experience that lies between an earlier state of a card and a later one.
 int expGained(const SoldierSnap& earlier, const SoldierSnap& later);

@@ -48,6 +48,16 @@ GoodsSnap takeFrom(Places& places, int slot, int count) {
     return taken;
 }
 
+Places& placesOf(Account& account, const ItemPlace& place) {
+    switch (place.location) {
+        case Location::Soldier: return found(account.findSoldier(place.soldierID)).soldierEquipslotList;
+        case Location::Leader:
+            return found(findBy(account.leaders, &LeaderSnap::leaderID, place.leaderID)).leaderEquipslotList;
+        case Location::Bag: return account.bag;
+        default: refuse();
+    }
+}
+
 void replaceWorn(Account& account, Places& worn, BagGoodsSnap next) {
     if (findBy(worn, &BagGoodsSnap::slotIndex, next.slotIndex)) storeItem(account, takeFrom(worn, next.slotIndex, 1));
     worn.push_back(std::move(next));
@@ -87,6 +97,17 @@ void storeItem(Account& account, GoodsSnap item) {
 
 GoodsSnap takeFromSlot(Account& account, int slot, int count) {
     return takeFrom(account.bag, slot, count);
+}
+
+GoodsSnap& itemAt(Account& account, const ItemPlace& place, int tempID) {
+    GoodsSnap& item = *found(findBy(placesOf(account, place), &BagGoodsSnap::slotIndex, place.slot)).snap;
+    refuseUnless(item.goodsTempID == tempID);
+    return item;
+}
+
+GoodsSnap takeItemAt(Account& account, const ItemPlace& place, int tempID, int count) {
+    itemAt(account, place, tempID);
+    return takeFrom(placesOf(account, place), place.slot, count);
 }
 
 int countItems(const Account& account, int tempID) {

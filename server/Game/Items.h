@@ -13,6 +13,18 @@ void storeItem(Account& account, GoodsSnap item);
 /// Takes `count` pieces out of a bag slot and returns them; refuses when it holds fewer.
 GoodsSnap takeFromSlot(Account& account, int slot, int count = 1);
 
+/// Where a thing lies: in a slot of the bag, or on a body part of a card or a commander.
+struct ItemPlace {
+    Location location{};
+    int slot = 0;
+    Id soldierID{};
+    Id leaderID{};
+};
+/// The thing in a place; refuses unless it is of that template. Good until things are moved.
+GoodsSnap& itemAt(Account& account, const ItemPlace& place, int tempID);
+/// Takes `count` pieces of it away and returns them; refuses when there are fewer.
+GoodsSnap takeItemAt(Account& account, const ItemPlace& place, int tempID, int count = 1);
+
 /// How many pieces of a template lie in the bag or among the fragments.
 int countItems(const Account& account, int tempID);
 /// Takes pieces of a template, the lowest levels first; refuses when there are fewer.

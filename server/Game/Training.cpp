@@ -22,10 +22,10 @@ std::array<Byte, 9> preferredSlots(Occupation occupation) {
 }
 
 /// The plainest piece for a body part that can be raised to a level; 0 when there is none.
-int pieceFor(const SoldierSnap& card, int bodyPart) {
+int pieceFor(const SoldierSnap& card, int bodyPart, int level) {
     for (const Row* row : DataManager::getDataTableByTowKeys(
              "EquipTemp", "occupationLimit", troopRow(card.tempID).text("occupation"), "bodypart", bodyPart)) {
-        if (DataManager::getEquipLvData(row->text("tempID"), card.level)) return row->integer("tempID");
+        if (DataManager::getEquipLvData(row->text("tempID"), level)) return row->integer("tempID");
     }
     return 0;
 }
@@ -52,11 +52,12 @@ SoldierSnap& addTrainedSoldier(Account& account, int tempID, int level) {
 }
 
 void equip(Account& account, SoldierSnap& card, int pieces) {
+    const int level = std::max(1, card.level * 3 / 4);
     for (int bodyPart = 0; bodyPart < pieces; ++bodyPart) {
-        const int tempID = pieceFor(card, bodyPart);
+        const int tempID = pieceFor(card, bodyPart, level);
         if (tempID == 0) continue;
         GoodsSnap piece = makeItem(tempID);
-        piece.level = std::max(1, card.level * 3 / 4);
+        piece.level = level;
         wear(account, card, bodyPart, std::move(piece));
     }
 }

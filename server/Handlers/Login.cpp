@@ -119,6 +119,19 @@ void chooseLeader(Visit& visit, const ChooseLeaderRequest& request) {
     chooseStartingLeader(player, *request.leaderTempID);
 }
 
+/// The places of a bag up to the last that holds something. The client counts on the free ones among them.
+std::vector<BagGoodsSnap> placesOf(const std::vector<BagGoodsSnap>& occupied) {
+    std::vector<BagGoodsSnap> places;
+    for (const BagGoodsSnap& held : occupied) {
+        const auto slots = static_cast<std::size_t>(held.slotIndex) + 1;
+        while (places.size() < slots) {
+            places.push_back({.slotIndex = static_cast<int>(places.size()), .locationType = Location::Bag});
+        }
+        places[held.slotIndex] = held;
+    }
+    return places;
+}
+
 /// A connection that is in the game may ask for its own role's snapshot again, as it may ask for anything else.
 EnterGameRequest::Reply enterGame(Visit& visit, const EnterGameRequest& request) {
     const bool isInGame = visit.session.roleID && request.roleID == visit.session.roleID;
@@ -143,7 +156,7 @@ EnterGameRequest::Reply enterGame(Visit& visit, const EnterGameRequest& request)
     snapshot.leaderSplitSnapList = player.leaderSplits;
     snapshot.formationGridSnapList = player.formation;
     snapshot.guanKaSnapList = player.stages;
-    snapshot.bagGridList = player.bag;
+    snapshot.bagGridList = placesOf(player.bag);
     snapshot.noBagGridList = player.fragments;
     snapshot.leaderSnapList = player.leaders;
     snapshot.attainmentSnaps = player.attainments;

@@ -131,9 +131,9 @@ TEST(Campaign, BonusesAddUpAndRunOut) {
     EXPECT_EQ(player.pushes<BuffNotify>().at(0).buffRemainTime, 3600);
 
     const int coins = DataManager::getMapTemp(1)->integer("addMoney");
-    EXPECT_EQ(sweep(player, 1, 1).guanKaAwardSnapList.at(0).fixBonusCounts.at(0), coins * 3 / 2);
+    EXPECT_EQ(sweep(player, 1, 1).guanKaAwardSnapList.at(0).fixBonusCounts.back(), coins * 3 / 2);
     base::Clock::advance(TestPlayer::kHourMs);
-    EXPECT_EQ(sweep(player, 1, 1).guanKaAwardSnapList.at(0).fixBonusCounts.at(0), coins);
+    EXPECT_EQ(sweep(player, 1, 1).guanKaAwardSnapList.at(0).fixBonusCounts.back(), coins);
 }
 
 TEST(Campaign, ABossTakesATicket) {

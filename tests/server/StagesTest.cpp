@@ -40,7 +40,7 @@ TEST(Stages, AWinPaysWhatItsReportShowsAndOpensTheNextStages) {
     EXPECT_EQ(report.playerExpSnap.value().level, after.record.level);
     EXPECT_GT(after.findSoldier(after.formation[0].soldierID)->level, 1);
     EXPECT_EQ(after.record.money - before.record.money, stage.integer("addMoney"));
-    EXPECT_EQ(report.fixBonusCounts, std::vector{stage.integer("addMoney")});
+    EXPECT_EQ(report.fixBonusCounts, (std::vector{1, stage.integer("addMoney")})) << "a trophy and coins";
 
     ASSERT_EQ(report.guanKaRandomSnapList.size(), 3u);
     EXPECT_EQ(std::ranges::count(report.guanKaRandomSnapList, true, &GuanKaRandomSnap::isRandomTarget), 1);

@@ -32,10 +32,9 @@ public:
 
 /// For whom and for which place the take-on chooser looks.
 struct TakeOnArgs {
-    Id soldierID{};              ///< The troop card, or
-    Id leaderID{};               ///< the commander, as the server names him.
-    int bodyPart = 0;            ///< 0 to 5 of a card, 0 to 3 of a commander.
-    bool isRobResource = false;  ///< An empty list leads a commander to the robbery.
+    Id soldierID{};    ///< The troop card, or
+    Id leaderID{};     ///< the commander, as the server names him.
+    int bodyPart = 0;  ///< 0 to 5 of a card, 0 to 3 of a commander.
 };
 
 /// The tabs of the compose browser.

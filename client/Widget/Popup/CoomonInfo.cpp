@@ -33,7 +33,9 @@ CoomonInfo::CoomonInfo() {
     info_ = takePanel(*layout, "Info_bg", VisibleRect::center());
     function_ = takePanel(*layout, "function_bg", VisibleRect::center() - kAside);
     single_ = takePanel(*layout, "Info_bg_1", VisibleRect::center());
-    for (const Ref<Node>& panel : {info_, single_}) panel->child<ui::Button>("btn_close")->onTap([this] { close(); });
+    for (const Ref<Node>& panel : {info_, single_}) {
+        panel->child<ui::Button>("btn_close")->onTap([this] { leave([] { GuideHost::layer().showHelpLayer(); }); });
+    }
 }
 
 Node* CoomonInfo::takePanel(Node& layout, std::string_view name, Vec2 position) {
@@ -59,13 +61,17 @@ void CoomonInfo::infoShowOnly() {
     open(*single_, fillSingle_ ? fillSingle_(*single_, *single_->find<engine::Label>("title")) : nullptr);
 }
 
-void CoomonInfo::close() {
+void CoomonInfo::leave(std::function<void()> next) {
     if (!beginClosing()) return;
-    panels_->run(act::sequence({popOut(kPopSeconds), act::call([this] {
-                                    onClose_();
-                                    removeFromParent();
-                                    GuideHost::layer().showHelpLayer();
+    panels_->run(act::sequence({popOut(kPopSeconds), act::call([this, next = std::move(next)] {
+                                    dismiss();
+                                    next();
                                 })}));
+}
+
+void CoomonInfo::dismiss() {
+    onClose_();
+    removeFromParent();
 }
 
 }  // namespace salient

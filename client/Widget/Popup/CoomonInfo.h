@@ -29,12 +29,16 @@ public:
     void funcitonShow(int index);
     void infoShowOnly();
 
+    /// Closes as its close button does, but with `next` in place of the tutorial's next hint.
+    void leave(std::function<void()> next);
+    /// Goes at once. Only the close callback runs.
+    void dismiss();
+
     /// The info panel's close button.
     ui::Button* btn_close() const { return info_->child<ui::Button>("btn_close"); }
 
 private:
     Node* takePanel(Node& layout, std::string_view name, Vec2 position);
-    void close();
 
     Ref<Layer> panels_;
     Ref<Node> info_;

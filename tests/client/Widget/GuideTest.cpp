@@ -119,7 +119,7 @@ TEST_F(GuideTest, WeakGuidesPointAtWhatCanBeImproved) {
 
     const auto wearLevelledItem = [=](Player& player) {
         GoodsSnap item = server::makeItem(kEquipment);
-        item.level = 5;
+        item.level = 10;
         server::wear(player, *player.findSoldier(soldierID), bodyPart, item);
     };
     const auto fragmentsOf = [=](int troop) {

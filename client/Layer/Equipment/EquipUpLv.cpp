@@ -1,0 +1,181 @@
+#include "client/Layer/Equipment/EquipUpLv.h"
+
+#include "client/Com/SoundEffects.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Layer/Equipment/Attributes.h"
+#include "client/Layer/Equipment/PanelParts.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Card/CardManager.h"
+#include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/csh.h"
+#include "common/Data/Tool.h"
+#include "common/Protocol/Goods.h"
+#include "common/Stats/EquipmentHelper.h"
+
+namespace salient {
+namespace {
+
+constexpr int kTopLevel = 100;
+constexpr int kPlaybackTag = 1;
+constexpr float kWordRise = 30;
+
+/// How a step is celebrated, by whether it was a lucky one.
+struct Celebration {
+    const char* sound;
+    const char* animation;
+    float wordSeconds;
+    float seconds;  ///< Until the next step.
+};
+constexpr Celebration kNormalStep{"res/sound/zhuangbei_level_up.mp3", "level_1s", 0.5f, 0.7f};
+constexpr Celebration kLuckyStep{"res/sound/shandian.mp3", "level_2s", 1, 1.6f};
+
+const Celebration& celebrationOf(int levels) {
+    return levels == 1 ? kNormalStep : kLuckyStep;
+}
+
+int priceOfLevel(int level) {
+    const Row* row = EquipmentHelper::getLvMoney(level);
+    return row ? row->integer("costMoney") : 0;
+}
+
+template <class Request>
+Request requestFor(const GoodsSnap& piece) {
+    return {.slotNum = piece.slotNum,
+            .equipTempID = piece.goodsTempID,
+            .soldierID = piece.soldierID,
+            .leaderID = Id{},
+            .locationType = piece.locationType};
+}
+
+/// Lists what the next level adds, as far as `group` has rows for it.
+void listGains(Node& group, const Row& now, const Row& next) {
+    const std::vector<Node*> rows = group.children();
+    for (Node* row : rows) row->setVisible(false);
+    std::size_t used = 0;
+    for (const auto& [column, label] : kGrowingAttributes) {
+        if (used == rows.size()) break;
+        if (now.number(column) == 0 || next.number(column) == 0) continue;
+        EquipmentPanel::fillRow(*rows[used++], label, now.text(column),
+                                fmt::format("+{}", next.integer(column) - now.integer(column)));
+    }
+}
+
+}  // namespace
+
+EquipUpLv::EquipUpLv(const GoodsSnap& piece, std::function<void(const GoodsSnap&)> onStep, std::function<void()> onEnd)
+    : onStep_(std::move(onStep)), onEnd_(std::move(onEnd)), root_(add(csh::createNormal("res/ncsui/EquipUpLv.json"))) {
+    Node* area = root_->child("bg_up");
+    flash_ = area->emplace<SkeletonPlayer>("res/ui_animation/zhuangbeishengji.json");
+    flash_->setPosition(area->size().center());
+    flash_->setVisible(false);
+    helpBtn1()->onTap([this] { raiseOnce(); });
+    root_->find<ui::Button>("btn_confirm_1")->onTap([this] { raiseToTheLimit(); });
+    update(piece);
+}
+
+void EquipUpLv::onEnter() {
+    listeners_.add(NetworkManager::addPushListener<OneKeyLvUpNotify>(this, [this](const OneKeyLvUpNotify& push) {
+        if (isOneKey_) play(push.equipCritSnaps, 0);
+    }));
+}
+
+int EquipUpLv::estimate(const GoodsSnap& piece) {
+    const int cap = std::min(EquipmentHelper::getLvMax(piece.goodsTempID), PlayerInfo::player.level);
+    int total = 0;
+    for (int level = piece.level + 1; level <= cap; ++level) {
+        const int sum = total + priceOfLevel(level);
+        if (PlayerInfo::player.money < sum && total > 0) break;
+        total = sum;
+    }
+    return total;
+}
+
+void EquipUpLv::update(const GoodsSnap& piece) {
+    snap_ = piece;
+    Node* frame = root_->find("card");
+    frame->removeAllChildren();
+    auto* card = frame->emplace<CardManager>(GOODSCARD_TYPE);
+    card->setPosition(frame->size().center());
+    card->resetData(Constant::TYPETAB::GOODS, piece.goodsTempID, piece.goodsCount, CardSnap::of(piece));
+    card->hideNum();
+    card->showClickTips();
+
+    root_->find<engine::Label>("lab_lv")->setText(fmt::format("等级:{}", piece.level));
+    root_->find<engine::Label>("once/lab_money")->setText(std::to_string(priceOfLevel(piece.level + 1)));
+    root_->find<engine::Label>("to_limit/lab_money")->setText(Tool::numberFormat(estimate(piece)));
+    if (const auto now = EquipmentHelper::getInfo(piece.goodsTempID, piece.level)) {
+        const auto next = EquipmentHelper::getInfo(piece.goodsTempID, piece.level + 1);
+        root_->find<engine::Label>("lab_title")->setText(now->name);
+        listGains(*root_->child("bg_down"), *now->stats, *(next ? next : now)->stats);
+    }
+
+    const bool isTop = piece.level == kTopLevel;
+    root_->find("img_max")->setVisible(isTop);
+    root_->find("once/bg_2")->setVisible(!isTop);
+    for (const char* name : {"btn_confirm_1", "btn_confirm_2"}) {
+        EquipmentPanel::setUsable(*root_->find<ui::Button>(name), !isTop);
+    }
+    allowTouches();
+}
+
+void EquipUpLv::allowTouches() {
+    for (const char* name : {"btn_confirm_1", "btn_confirm_2"}) {
+        root_->find<ui::Button>(name)->setTouchEnabled(!isOneKey_ && snap_.level != kTopLevel);
+    }
+}
+
+void EquipUpLv::raiseOnce() {
+    helpBtn1()->setTouchEnabled(false);
+    const auto onReply = [this](const EquipLevelReply& reply) {
+        if (reply.refused || reply.result <= 0) return allowTouches();
+        celebrate(reply.result);
+        delay(celebrationOf(reply.result).seconds, [this] { allowTouches(); });
+    };
+    NetworkManager::sendPack(this, requestFor<EquipStrengthRequest>(snap_), Wait::AtOnce, onReply,
+                             [this] { allowTouches(); });
+    GuideHost::layer().showHelpLayer();
+}
+
+void EquipUpLv::raiseToTheLimit() {
+    isOneKey_ = true;
+    allowTouches();
+    const auto onReply = [this](const EquipLevelReply& reply) {
+        if (reply.refused || reply.result <= 0) endOneKey();
+    };
+    NetworkManager::sendPack(this, requestFor<OneKeyUpRequest>(snap_), Wait::None, onReply, [this] { endOneKey(); });
+    GuideHost::layer().showHelpLayer();
+}
+
+void EquipUpLv::endOneKey() {
+    stopAction(kPlaybackTag);
+    isOneKey_ = false;
+    allowTouches();
+    onEnd_();
+}
+
+void EquipUpLv::play(const std::vector<EquipCritSnap>& steps, std::size_t next) {
+    if (next >= steps.size()) return endOneKey();
+    const EquipCritSnap& step = steps[next];
+    celebrate(step.crit);
+    GoodsSnap piece = snap_;
+    piece.level = step.level + step.crit;
+    update(piece);
+    onStep_(piece);
+    delay(
+        celebrationOf(step.crit).seconds, [this, steps, next] { play(steps, next + 1); }, kPlaybackTag);
+}
+
+void EquipUpLv::celebrate(int levels) {
+    const Celebration& celebration = celebrationOf(levels);
+    se::PlayEffect(celebration.sound);
+    flash_->setVisible(true);
+    flash_->Play(celebration.animation, false, [this, levels, seconds = celebration.wordSeconds] {
+        Node* area = root_->child("bg_up");
+        auto* word = area->emplace<ui::Image>(fmt::format("frame/lvup{}.png", levels));
+        word->setPosition(area->size().center());
+        word->run(act::sequence(
+            {act::spawn({act::moveBy(seconds, {0, kWordRise}), act::fadeOut(seconds)}), act::removeSelf()}));
+    });
+}
+
+}  // namespace salient

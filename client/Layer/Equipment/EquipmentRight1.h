@@ -1,0 +1,32 @@
+#pragma once
+
+#include <functional>
+
+#include "client/Com/Listeners.h"
+#include "common/Data/Row.h"
+
+namespace salient {
+
+/// A recipe: what it makes, what it takes and how much of that there is, and the button that makes it.
+class EquipmentRight1 : public Node {
+public:
+    /// `onMaterial` gets the material that is tapped.
+    explicit EquipmentRight1(std::function<void(int tempID)> onMaterial);
+
+    /// `recipe` is a row of `EquipProductTemp`.
+    void update(const Row& recipe);
+
+protected:
+    void onEnter() override;
+    void onExit() override { listeners_.clear(); }
+
+private:
+    void compose();
+
+    const Row* data_ = nullptr;
+    std::function<void(int)> onMaterial_;
+    Ref<Node> root_;
+    Listeners listeners_;
+};
+
+}  // namespace salient

@@ -1,0 +1,23 @@
+#include "client/Layer/Equipment/PanelParts.h"
+
+namespace salient::EquipmentPanel {
+namespace {
+
+constexpr engine::Color kUsableCaption{83, 131, 11};
+constexpr engine::Color kUnusableCaption{111, 111, 111};
+
+}  // namespace
+
+void fillRow(engine::Node& row, std::string name, std::string value, std::string gain) {
+    row.setVisible(true);
+    row.child<engine::Label>("lab_name")->setText(std::move(name));
+    row.child<engine::Label>("lab_val")->setText(std::move(value));
+    row.child<engine::Label>("lab_up")->setText(std::move(gain));
+}
+
+void setUsable(engine::ui::Button& button, bool usable) {
+    button.setEnabled(usable);
+    button.caption().setTextColor(usable ? kUsableCaption : kUnusableCaption);
+}
+
+}  // namespace salient::EquipmentPanel

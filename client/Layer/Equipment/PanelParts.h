@@ -1,0 +1,16 @@
+#pragma once
+
+#include <string>
+
+#include "engine/UI/Button.h"
+
+// What the two function sides of the equipment popup share.
+namespace salient::EquipmentPanel {
+
+/// Shows a row of an attribute: its name, its value and what it gains.
+void fillRow(engine::Node& row, std::string name, std::string value, std::string gain);
+
+/// Lights a button and lets it take touches, or greys it.
+void setUsable(engine::ui::Button& button, bool usable);
+
+}  // namespace salient::EquipmentPanel

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <functional>
+
+#include "client/Layer/Equipment/WarehouseItem.h"
+#include "client/Widget/Card/CardManager.h"
+
+namespace salient {
+
+/// The panel that tells of the item chosen in the warehouse, and looks at it, uses it or sells it. In the compose
+/// browser it leads to the item's recipe.
+class WarehousDetail : public Node {
+public:
+    enum class Mode { Warehouse, Compose };
+
+    explicit WarehousDetail(Mode mode = Mode::Warehouse);
+
+    /// An empty cell hides the panel.
+    void resetData(const WarehouseItem& item);
+    /// Runs when the recipe has been closed.
+    void setOnCloseCallBack(std::function<void()> callback) { onClose_ = std::move(callback); }
+
+private:
+    void look();
+    void use();
+    void useAtOnce();
+    void askHowMany();
+    void askAndSell(const WarehouseItem& item, int count);
+    void compose();
+
+    WarehouseItem item_;
+    Ref<Node> root_;
+    Ref<CardManager> card_;
+    std::function<void()> onClose_;
+};
+
+}  // namespace salient
