@@ -2,6 +2,7 @@
 
 #include <regex>
 
+#include "client/Global/RunState.h"
 #include "engine/Files/Files.h"
 #include "engine/Render/Renderer.h"
 #include "tools/drive/MapPlay.h"

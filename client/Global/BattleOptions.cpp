@@ -4,6 +4,7 @@
 
 #include "client/Com/Constant.h"
 #include "client/Com/Routes/Toast.h"
+#include "client/Global/LoginState.h"
 #include "client/Global/OpenControl.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
@@ -15,6 +16,9 @@ namespace salient::Tool {
 namespace {
 
 using namespace Constant;
+
+/// The speed that the player has chosen.
+float& GAME_TIMESCALE = LoginState::make<float>(1);
 
 constexpr int kAutoFightLevel = 4;
 constexpr float kSpeedToastSeconds = 0.5f;
@@ -58,18 +62,18 @@ void setInitGameSpeed() {
 
 void setSaveGameSpeed() {
     const double speed = getFloatForKey(speedSetting(), GAME_TIMESCALE1);
-    runState.GAME_TIMESCALE = static_cast<float>(std::floor(speed * 100) / 100);
+    GAME_TIMESCALE = static_cast<float>(std::floor(speed * 100) / 100);
     Director::get().scheduler().setTimeScale(static_cast<float>(speed));
 }
 
 void setGameSpeed() {
-    runState.GAME_TIMESCALE = nextSpeed(runState.GAME_TIMESCALE);
-    Director::get().scheduler().setTimeScale(runState.GAME_TIMESCALE);
-    setFloatForKey(speedSetting(), runState.GAME_TIMESCALE);
+    GAME_TIMESCALE = nextSpeed(GAME_TIMESCALE);
+    Director::get().scheduler().setTimeScale(GAME_TIMESCALE);
+    setFloatForKey(speedSetting(), GAME_TIMESCALE);
 }
 
 const char* gameSpeedIcon() {
-    const long speed = std::lround(runState.GAME_TIMESCALE);
+    const long speed = std::lround(GAME_TIMESCALE);
     return speed == 3 ? "icon/jiasu3.png" : speed == 2 ? "icon/jiasu2.png" : "icon/jiasu.png";
 }
 

@@ -1,6 +1,7 @@
 #include "client/Global/HelpLogic.h"
 
 #include "client/Com/Config.h"
+#include "client/Global/LoginState.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
@@ -9,6 +10,12 @@
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Guide.h"
 #include "engine/Files/Preferences.h"
+
+namespace salient {
+
+GuideState& guideState = LoginState::make<GuideState>();
+
+}  // namespace salient
 
 namespace salient::HelpLogic {
 
@@ -32,8 +39,8 @@ constexpr int kAutoPlayStage = 5;
 
 /// The step counter holds the lesson before the one that is on, but a weak guide's own number.
 int stepOn() {
-    const int next = runState.HELP_INDEXT + 1;
-    return isWeakGuide(next) ? runState.HELP_INDEXT : next;
+    const int next = guideState.HELP_INDEXT + 1;
+    return isWeakGuide(next) ? guideState.HELP_INDEXT : next;
 }
 
 void markDone(Steps steps) {
@@ -144,14 +151,14 @@ void sendGetMsg() {
         } else {
             newHelpArr = reply.guideSteps;
         }
-        runState.HELP_INDEXT = newHelpArr.empty() ? 0 : std::ranges::max(newHelpArr);
-        runState.HELP_LOCALINDEXT = 0;
+        guideState.HELP_INDEXT = newHelpArr.empty() ? 0 : std::ranges::max(newHelpArr);
+        guideState.HELP_LOCALINDEXT = 0;
     });
 }
 
 void sendNewMsg() {
-    report(++runState.HELP_INDEXT);
-    runState.HELP_LOCALINDEXT = 0;
+    report(++guideState.HELP_INDEXT);
+    guideState.HELP_LOCALINDEXT = 0;
 }
 
 void sendNewMsg(int step) {
@@ -164,20 +171,20 @@ void reportEarly() {
 }
 
 void skip() {
-    if (runState.HELP_INDEXT >= WeakGuide::Last) return;
-    const Steps steps = runState.HELP_INDEXT < kSkippedMain.last ? kSkippedMain : kSkippedWeak;
-    runState.HELP_INDEXT = steps.first - 1;
-    while (runState.HELP_INDEXT < steps.last) sendNewMsg();
+    if (guideState.HELP_INDEXT >= WeakGuide::Last) return;
+    const Steps steps = guideState.HELP_INDEXT < kSkippedMain.last ? kSkippedMain : kSkippedWeak;
+    guideState.HELP_INDEXT = steps.first - 1;
+    while (guideState.HELP_INDEXT < steps.last) sendNewMsg();
     markDone(steps);
 }
 
 void begin(int step) {
-    runState.HELP_INDEXT = isWeakGuide(step) ? step : step - 1;
-    runState.HELP_LOCALINDEXT = 0;
+    guideState.HELP_INDEXT = isWeakGuide(step) ? step : step - 1;
+    guideState.HELP_LOCALINDEXT = 0;
 }
 
 void passOver() {
-    ++runState.HELP_LOCALINDEXT;
+    ++guideState.HELP_LOCALINDEXT;
 }
 
 bool isOn(int step) {
@@ -185,11 +192,11 @@ bool isOn(int step) {
 }
 
 bool isBeyond(int lesson) {
-    return runState.HELP_INDEXT >= lesson;
+    return guideState.HELP_INDEXT >= lesson;
 }
 
 Cue shownCue() {
-    return cueAt(stepOn(), runState.HELP_LOCALINDEXT);
+    return cueAt(stepOn(), guideState.HELP_LOCALINDEXT);
 }
 
 Cue dueCue() {

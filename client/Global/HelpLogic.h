@@ -15,8 +15,18 @@ struct GuideSubject {
     int tempID = 0;  ///< The troop template, for `Recruit`.
 };
 
-/// The tutorial's step store. While `runState.HELP_INDEXT` is n, step n + 1 is on screen, and its next sub-step is
-/// `runState.HELP_LOCALINDEXT` + 1. The steps done are in `PlayerInfo::newHelpArr`.
+/// Where the player stands in the tutorial.
+struct GuideState {
+    int HELP_INDEXT = 0;           ///< The highest step done, or the weak guide that runs.
+    int HELP_LOCALINDEXT = 0;      ///< The sub-step shown last.
+    int HELP_TROOP_BTNINDEXT = 0;  ///< The weak guide shown last.
+    bool HELP_LOCK_MAP = false;    ///< The map's guide waits for the map.
+};
+
+extern GuideState& guideState;
+
+/// The tutorial's step store. While `guideState.HELP_INDEXT` is n, step n + 1 is on screen, and its next sub-step is
+/// `guideState.HELP_LOCALINDEXT` + 1. The steps done are in `PlayerInfo::newHelpArr`.
 namespace HelpLogic {
 
 /// Begins a login: seeds the list of steps done, and asks the server for it.

@@ -1,11 +1,15 @@
 #include "client/Global/LevelUp.h"
 
 #include "client/Com/EventHelper.h"
+#include "client/Global/LoginState.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/RunState.h"
 #include "common/Data/DataManager.h"
 
 namespace salient::PlayerInfo {
+
+bool& POP_LVUP_LAYER = LoginState::make<bool>(true);
+int& WIPE_OUT_TIMES = LoginState::make<int>();
+
 namespace {
 
 constexpr int kPopupTag = 9191;
@@ -22,7 +26,7 @@ int lineUpSlots(int level) {
 
 /// Seconds that the results of the sweep in flight take to play out.
 float sweepSeconds() {
-    switch (runState.WIPE_OUT_TIMES) {
+    switch (WIPE_OUT_TIMES) {
         case 1: return 3;
         case 3: return 6;
         default: return 0;
@@ -65,7 +69,7 @@ void popLvUpLayer(int oldLevel, int newLevel) {
     // Described at once: by the time that the popup shows, the new command points may have been pushed already.
     wait->delay(sweepSeconds(), [scene, wait, info = describeLevelUp(oldLevel, newLevel)] {
         wait->removeFromParent();
-        if (!runState.POP_LVUP_LAYER) return;
+        if (!POP_LVUP_LAYER) return;
         showLvUpLayer(*scene, info, [] { EventHelper::sendEvent(Constant::Event::NET_LEVEL_UPDATE_CLOSE); });
     });
 }

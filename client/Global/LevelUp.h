@@ -4,6 +4,11 @@
 
 namespace salient::PlayerInfo {
 
+/// False while a result screen, which shows level-ups itself, is open.
+extern bool& POP_LVUP_LAYER;
+/// The sweeps in flight: 0, 1 or 3.
+extern int& WIPE_OUT_TIMES;
+
 /// The experience that takes a player from `level` to the next; 0 for a level without a row.
 int expNeededAt(int level);
 

@@ -28,8 +28,7 @@ struct HiredUnit {
 };
 
 /// The signed-in player's state. The snapshot fills it and the server's pushes keep it current; screens read it and
-/// redraw on the update events. The commanders are in Commanders.h, and what screens leave for each other in
-/// RunState.h.
+/// redraw on the update events. The commanders are in Commanders.h, and what is being played is in RunState.h.
 namespace PlayerInfo {
 
 extern TPlayer& player;

@@ -19,7 +19,6 @@
 #include "client/Com/Routes/Welfare.h"
 #include "client/Global/BattleOptions.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Global/RunState.h"
 
 namespace salient::Routes {
 namespace {
@@ -37,9 +36,9 @@ std::unique_ptr<Scene> townInstead() {
 
 /// The weak guide that has led the player here counts as done, or its hand would never go away.
 void endWeakGuide() {
-    if (!isWeakGuide(runState.HELP_INDEXT) || runState.HELP_LOCALINDEXT == 0) return;
-    HelpLogic::sendNewMsg(runState.HELP_INDEXT);
-    runState.HELP_LOCALINDEXT = 0;
+    if (!isWeakGuide(guideState.HELP_INDEXT) || guideState.HELP_LOCALINDEXT == 0) return;
+    HelpLogic::sendNewMsg(guideState.HELP_INDEXT);
+    guideState.HELP_LOCALINDEXT = 0;
 }
 
 /// A result screen that only leads back to the town.

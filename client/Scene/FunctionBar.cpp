@@ -9,13 +9,14 @@
 #include "client/Com/Routes/Tasks.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Com/Routes/Troop.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TaskRed.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
-#include "client/Global/RunState.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/Entrance.h"
+#include "client/Scene/TaskManager.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
@@ -161,7 +162,7 @@ void FunctionBar::slideList(float y, Ease ease, std::function<void()> done) {
 
 void FunctionBar::advanceGuides() {
     GuideHost::of(parent()).showHelpLayer();
-    if (runState.HELP_INDEXT < kScreenGuidesEnd) GuideHost::layer().showHelpLayer();
+    if (guideState.HELP_INDEXT < kScreenGuidesEnd) GuideHost::layer().showHelpLayer();
 }
 
 void FunctionBar::choose(const Entry& entry) {
@@ -181,9 +182,9 @@ void FunctionBar::goHome() {
 }
 
 void FunctionBar::openTasks() {
-    if (runState.IS_IN_TASKLAYER) return;
+    if (IS_IN_TASKLAYER) return;
     NetworkManager::sendPack(this, GetAllTaskRequest{}, Wait::AtOnce, [](const GetAllTaskRequest::Reply& reply) {
-        if (!reply.refused && !runState.IS_IN_TASKLAYER) Routes::openTaskList(reply.taskSnaps);
+        if (!reply.refused && !IS_IN_TASKLAYER) Routes::openTaskList(reply.taskSnaps);
     });
 }
 

@@ -1,7 +1,7 @@
 #include "client/Scene/NewMainScene.h"
 
 #include "client/Com/Routes/Town.h"
-#include "client/Global/RunState.h"
+#include "client/Global/LoginState.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/FunctionBar.h"
 #include "client/Scene/NoticeMarquee.h"
@@ -10,10 +10,16 @@
 #include "common/Protocol/Player.h"
 
 namespace salient {
+namespace {
+
+/// The server has been asked for the red points.
+bool& GET_RED_INFO = LoginState::make<bool>();
+
+}  // namespace
 
 NewMainScene::NewMainScene(HubOptions options)
     : NewScene(options.uifiles), functionBarOptions_{std::move(options.disbtn)} {
-    if (!std::exchange(runState.GET_RED_INFO, true)) NetworkManager::sendPack(RedPointRequest{});
+    if (!std::exchange(GET_RED_INFO, true)) NetworkManager::sendPack(RedPointRequest{});
     topBar_ = add(std::make_unique<PlayerInfoLayer>(), OverlayZ::kTopBar, HeadBar::kTag);
     emplace<NoticeMarquee>();
 }

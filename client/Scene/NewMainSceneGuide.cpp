@@ -4,7 +4,6 @@
 
 #include "client/Global/HelpLogic.h"
 #include "client/Global/Lookups.h"
-#include "client/Global/RunState.h"
 #include "client/Scene/FunctionBar.h"
 #include "client/Scene/NewMainScene.h"
 #include "client/Scene/TaskManager.h"
@@ -119,7 +118,7 @@ void NewMainScene::showHelpLayer(Node* parent, Node* target) {
 }
 
 void NewMainScene::checkHelp() {
-    if (runState.HELP_LOCALINDEXT != 0) return;
+    if (guideState.HELP_LOCALINDEXT != 0) return;
     if (const std::optional<int> guide = HelpLogic::firstWeakGuide()) {
         HelpLogic::begin(*guide);
         showHelpLayer(this);

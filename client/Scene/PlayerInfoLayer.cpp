@@ -15,9 +15,9 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/ActivityRed.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
-#include "client/Global/RunState.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/NoticeMarquee.h"
+#include "client/Scene/ShowCard.h"
 #include "client/Scene/TaskManager.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Guide/GuideHost.h"
@@ -136,7 +136,7 @@ void PlayerInfoLayer::wireControls() {
 }
 
 void PlayerInfoLayer::addPhyPower() {
-    if (HelpLogic::isBeyond(Lesson::Stamina) && runState.HELP_LOCALINDEXT == 1) return PlayerInfo::buyPower();
+    if (HelpLogic::isBeyond(Lesson::Stamina) && guideState.HELP_LOCALINDEXT == 1) return PlayerInfo::buyPower();
     PlayerInfo::buyPower(nullptr, [host = Ref(parent())](Node* okButton) {
         GuideHost::of(host.get()).showHelpLayer(nullptr, okButton);
     });
@@ -198,7 +198,7 @@ void PlayerInfoLayer::onExit() {
     removeTaskEvent();
     if (hasAction(kPromptAction)) {
         stopAction(kPromptAction);
-        runState.IS_IN_TASKLAYER = false;
+        IS_IN_TASKLAYER = false;
     }
 }
 
@@ -258,14 +258,14 @@ void PlayerInfoLayer::updateVipNode() {
 void PlayerInfoLayer::checkTask() {
     if (isQuietStep()) return;
     delay(kTaskCheckSeconds, [this] {
-        const bool remindsNewPlayer = !isQuietStep() && runState.HELP_INDEXT <= Lesson::Last;
+        const bool remindsNewPlayer = !isQuietStep() && guideState.HELP_INDEXT <= Lesson::Last;
         if (MsgQueue::takeMsg() || (remindsNewPlayer && Tool::getTaskReward())) showTastWind();
     });
 }
 
 void PlayerInfoLayer::showTastWind() {
-    if (std::exchange(runState.IS_IN_TASKLAYER, true)) return;
-    const float wait = runState.IS_IN_RECRUITLAYER ? kRevealSeconds : 0;
+    if (std::exchange(IS_IN_TASKLAYER, true)) return;
+    const float wait = IS_IN_RECRUITLAYER ? kRevealSeconds : 0;
     delay(
         wait, [this] { Routes::openTaskList(std::nullopt, parent()); }, kPromptAction);
 }

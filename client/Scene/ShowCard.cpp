@@ -2,7 +2,7 @@
 
 #include "client/Com/EventHelper.h"
 #include "client/Com/SoundEffects.h"
-#include "client/Global/RunState.h"
+#include "client/Global/LoginState.h"
 #include "client/Roles/Role.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Guide/GuideHost.h"
@@ -12,6 +12,9 @@
 #include "engine/UI/Button.h"
 
 namespace salient {
+
+bool& IS_IN_RECRUITLAYER = LoginState::make<bool>();
+
 namespace {
 
 using engine::Skeleton;
@@ -53,7 +56,7 @@ ShowCard::ShowCard(const ShowCardArgs& args) {
     light->addAnimation("idle", true);
     se::PlayEffect(se::sounds::effect_shengji);
     se::PlayEffect(se::sounds::effect_shengji1);
-    runState.IS_IN_RECRUITLAYER = true;
+    IS_IN_RECRUITLAYER = true;
 }
 
 void ShowCard::showUnit(const ShowCardArgs& args, int stars) {
@@ -70,12 +73,12 @@ void ShowCard::showUnit(const ShowCardArgs& args, int stars) {
 
 void ShowCard::setOnCloseTap(Owner owner, std::function<void()> callback) {
     onClose_ = {std::move(owner), std::move(callback)};
-    runState.IS_IN_RECRUITLAYER = false;
+    IS_IN_RECRUITLAYER = false;
 }
 
 void ShowCard::close() {
     if (!beginClosing()) return;
-    runState.IS_IN_RECRUITLAYER = false;
+    IS_IN_RECRUITLAYER = false;
     if (parent() && parent()->parent()) GuideHost::page(parent()->parent()).showHelpLayer();
     EventHelper::sendEvent(Constant::Event::NET_SHOW_CARD_CLOSE);
     // Queued behind the event, so that its listeners come before the callback.

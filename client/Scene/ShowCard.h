@@ -8,6 +8,9 @@
 
 namespace salient {
 
+/// A troop is being revealed.
+extern bool& IS_IN_RECRUITLAYER;
+
 struct ShowCardArgs {
     /// The fragments given in place of a troop that the player had already.
     struct Fragments {

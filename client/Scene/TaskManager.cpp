@@ -3,10 +3,10 @@
 #include <fmt/format.h>
 
 #include "client/Com/Routes/Tasks.h"
+#include "client/Global/LoginState.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
-#include "client/Global/RunState.h"
 #include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/JumpRouter.h"
 #include "client/Widget/Overlay.h"
@@ -14,6 +14,9 @@
 #include "engine/Text/Label.h"
 
 namespace salient {
+
+bool& IS_IN_TASKLAYER = LoginState::make<bool>();
+
 namespace {
 
 constexpr int kTaskSlots = 3;
@@ -76,14 +79,14 @@ void TaskManager::fillSlot(int number, const TaskRow& task) {
 }
 
 void TaskManager::tapped(const TaskRow& task) {
-    if (runState.IS_IN_TASKLAYER) return;
+    if (IS_IN_TASKLAYER) return;
     if (!task.isFinish) {
         JumpRouter::follow(task, JumpCaller::TaskTracker);
         return;
     }
     GuideHost::of(parent()->parent()).showHelpLayer();
     // The tutorial may just have asked for the list itself.
-    if (!runState.IS_IN_TASKLAYER) Routes::openTaskList(taskList_);
+    if (!IS_IN_TASKLAYER) Routes::openTaskList(taskList_);
 }
 
 }  // namespace salient

@@ -9,6 +9,9 @@
 
 namespace salient {
 
+/// The task list is open, or about to be.
+extern bool& IS_IN_TASKLAYER;
+
 /// The task tracker of the top bar: up to three slots, each naming the first task of one type. A tap on a finished
 /// task opens the task list; one on an open task leads to where it is done.
 class TaskManager : public Node {

@@ -2,7 +2,6 @@
 
 #include "base/Error.h"
 #include "client/Global/Commanders.h"
-#include "client/Global/RunState.h"
 #include "common/Data/DataManager.h"
 
 namespace drive {
@@ -95,7 +94,7 @@ FightArgs simulationOf(const BattleSide& left, const BattleSide& right) {
     for (const KnownSkill& skill : left.skills)
         skills.push_back({.tempID = skill.tempID, .skillLevel = 1, .isUse = true});
     // These troops are not the player's, so the battle must not save them as his line-up.
-    runState.NEED_RETURN_MAP = true;
+    args.isOnMap = true;
     return args;
 }
 

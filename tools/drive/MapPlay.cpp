@@ -5,6 +5,7 @@
 #include "base/Error.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Guide/StoryTalkLayer.h"
@@ -37,7 +38,7 @@ const Row& stageOn(std::string_view mapID, const Changes& changes) {
 }
 
 bool isTurn(const MinMapUIPanel& map) {
-    return runState.GAME_HERO_STAND && !map.camera().hasActions();
+    return mapState.GAME_HERO_STAND && !map.camera().hasActions();
 }
 
 /// Waits, tapping through any talk.
@@ -72,7 +73,6 @@ MinMapUIPanel& open(Driver& driver, std::string_view mapID, const Changes& chang
     EnterGuanKaRequest request;
     request.guanKaTempID = kStage;
     NetworkManager::sendPack(request);
-    PlayerInfo::initMapStaticData();
     Director::get().replaceScene(MainMapLayer::scene(stageOn(mapID, changes)));
     driver.step();
     return panel(driver);
@@ -89,7 +89,7 @@ void awaitTurn(Driver& driver, double seconds) {
 }
 
 bool awaitTurnOrEnd(Driver& driver, const MinMapUIPanel& map, double seconds) {
-    const auto isOver = [] { return runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS; };
+    const auto isOver = [] { return mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS; };
     talkUntil(
         driver, [&] { return isOver() || isTurn(map); }, seconds);
     return !isOver();

@@ -13,7 +13,8 @@
 
 namespace salient {
 
-/// Which battle to fight or to play back, and what its result screen will need.
+/// Which battle to fight or to play back, and what its result screen will need. The arguments tell the result's mode
+/// too, so a way into a battle sets none of `runState`.
 ///
 ///     Routes::battleScene({.bossID = boss, .guankaID = stage, .playCard = Tool::createPlayerCard()});
 ///     Routes::battleScene({.mode = Constant::FightMode::JINGJICHANG, .isrecord = true, .recordjson = reply.vobj});
@@ -21,7 +22,10 @@ struct FightArgs {
     /// Absent means a stage for a simulated battle, and a boss of the battlefield race for a record.
     std::optional<Constant::FightMode> mode{};
     std::optional<int> bossID{};    ///< The enemy of a stage or a daily copy, in `GuanKaBOSS`.
-    std::optional<int> guankaID{};  ///< The stage; a daily copy has none.
+    std::optional<int> guankaID{};  ///< The stage,
+    std::optional<int> copyID{};    ///< or else the daily copy.
+    /// Pushed over a tactical map, whose run goes on.
+    bool isOnMap = false;
 
     // A battle that the client simulates.
     std::optional<PlayCard> playCard{};
@@ -43,8 +47,8 @@ struct FightArgs {
 
 namespace Routes {
 
-/// The scene of a battle, to be pushed or to replace the running one. Throws when the arguments lack what their mode
-/// needs.
+/// The scene of a battle, to be pushed or to replace the running one. What is being played begins with it, unless the
+/// battle belongs to a tactical map. Throws when the arguments lack what their mode needs.
 std::unique_ptr<Scene> battleScene(FightArgs args);
 
 }  // namespace Routes

@@ -56,8 +56,8 @@ struct GuildCopyEndArgs {
 
 namespace Routes {
 
-/// The common result screen. `runState.DAILYCOPY` says what it reports and where it leads. A won battle that was pushed
-/// over a tactical map is popped at once instead, and the node is empty.
+/// The common result screen. `runState.DAILYCOPY()` says what it reports and where it leads. A won battle that was
+/// pushed over a tactical map is popped at once instead, and the node is empty.
 std::unique_ptr<Node> fightResult(FightEndArgs args);
 std::unique_ptr<Node> encounterResult(EncounterEndArgs args);
 std::unique_ptr<Node> arenaResult(ArenaEndArgs args);

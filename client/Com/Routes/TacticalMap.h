@@ -17,9 +17,11 @@ public:
 
 namespace Routes {
 
-/// The tactical map of a stage of `GuanKaTemp`, to replace the running scene. Throws when the stage has no row or no
-/// map.
+/// The tactical map of a stage of `GuanKaTemp`, to replace the running scene. What is being played begins with it, and
+/// the stage's `mapType` tells the mode. Throws when the stage has no row or no map.
 std::unique_ptr<Scene> tacticalMapScene(int stageID);
+/// Another attempt at the map that is being played. Its auto-battle ticket stays good.
+std::unique_ptr<Scene> tacticalMapAgain();
 
 /// Made by the battlefield race, for its map.
 std::unique_ptr<RaceBar> raceBar(int bossCount);

@@ -1,7 +1,6 @@
 // The HUD's four buttons: unit info, auto battle, speed and back.
 
 #include "client/Global/BattleOptions.h"
-#include "client/Global/RunState.h"
 #include "client/Global/Settings.h"
 #include "client/Layer/Battle/FightHud.h"
 #include "client/Widget/Popup/TipsWindow.h"

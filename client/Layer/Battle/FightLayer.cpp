@@ -40,11 +40,21 @@ std::unique_ptr<Battlefield> CreateBackground(const Row* bossdata) {
     return std::make_unique<Battlefield>(left, base::Random::cosmetics().pick(sceneries).text("playerScene"));
 }
 
+/// What the battle's result reports, and where it leads.
+ResultMode resultMode(const FightArgs& args) {
+    switch (args.mode.value_or(FightMode::GUANKA)) {
+        case FightMode::GUANKA: return args.guankaID ? ResultMode::Stage : ResultMode::DailyCopy;
+        case FightMode::WUXIAN: return ResultMode::Endless;
+        case FightMode::ROBRESOURCE: return ResultMode::Stage;
+        default: return ResultMode::Replay;
+    }
+}
+
 /// The screen from which a battle of that kind is entered.
 std::unique_ptr<Scene> homeScene(std::optional<FightMode> mode, std::optional<int> stageID) {
     if (mode == FightMode::ZAOYUZHAN) return stageID ? Routes::stageMapScene(*stageID) : Routes::lastStageMapScene();
     if (mode == FightMode::JINGJICHANG) return Routes::arenaScene();
-    if (!mode || runState.DAILYCOPY == ResultMode::Battlefield) return Routes::battlefieldScene();
+    if (!mode || runState.DAILYCOPY() == ResultMode::Battlefield) return Routes::battlefieldScene();
     const Row* stage = stageID ? DataManager::getMapTemp(*stageID) : nullptr;
     if (!stage) return Routes::dailyScene();
     if (stage->integer("guanKaDiff") == kBossChapterDifficulty)
@@ -55,6 +65,11 @@ std::unique_ptr<Scene> homeScene(std::optional<FightMode> mode, std::optional<in
 }  // namespace
 
 std::unique_ptr<Scene> FightLayer::scene(FightArgs args) {
+    if (args.isOnMap) {
+        runState.NEED_RETURN_MAP = true;
+    } else {
+        runState.begin(MapType::Battle, resultMode(args), args.guankaID ? args.guankaID : args.copyID);
+    }
     auto scene = std::make_unique<FightScene>(
         FightSceneOptions{.uifiles = {"res/package/fenpingzhandou_1.plist"}, .isOpeningBattle = args.isFightHelper});
     if (args.isrecord) {
@@ -67,7 +82,6 @@ std::unique_ptr<Scene> FightLayer::scene(FightArgs args) {
 
 FightLayer::FightLayer(FightArgs args, const Row* bossdata)
     : args_(std::move(args)), field_(add(CreateBackground(bossdata))) {
-    runState.GAME_LAST_MAP_BACKUP = args_.guankaID;
     // It shows in the gap between the halves.
     add(std::make_unique<engine::ColorLayer>(COLOR_INK), -1);
 }

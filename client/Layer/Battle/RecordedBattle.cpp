@@ -3,7 +3,6 @@
 #include "base/Error.h"
 #include "client/Com/Routes/Login.h"
 #include "client/Global/BattleOptions.h"
-#include "client/Global/RunState.h"
 #include "client/Layer/Battle/OpeningScript.h"
 #include "client/Layer/Battle/StartGameVideoObj.h"
 #include "common/Rules/BattleSimulation.h"
@@ -67,7 +66,6 @@ void goToCreateAccount() {
 }  // namespace
 
 RecordedBattle::RecordedBattle(FightArgs fight) : FightLayer(CreateRecordData(std::move(fight)), nullptr) {
-    if (args().mode == FightMode::ROBRESOURCE) runState.DAILYCOPY = ResultMode::Stage;
     CreateRoles(Side::Left, record().left);
     CreateRoles(Side::Right, record().right);
     CreateUI(hudOptions());

@@ -106,7 +106,7 @@ SimulatedBattle::SimulatedBattle(FightArgs fight) : SimulatedBattle(fight, check
 
 SimulatedBattle::SimulatedBattle(FightArgs& fight, const Row* bossdata)
     : FightLayer(std::move(fight), bossdata), bossdata_(bossdata) {
-    PlayerInfo::initFightStaticData();
+    runState.initFightStaticData();
     CreateRoles();
     CreateUI(hudOptions());
     if (boss_) hud().createBossUI(*boss_, bossdata_->integer("bloodNumber"));
@@ -306,7 +306,6 @@ void SimulatedBattle::reStart() {
     request.guanKaTempID = args().guankaID;
     NetworkManager::sendPack(this, request, Wait::AtOnce, [this](const EnterGuanKaRequest::Reply& reply) {
         if (reply.result != Constant::Network::CODE_SUCCESS) return;
-        runState.G_FIGHT_TAOPAO_ID = 0;
         Director::get().replaceScene(FightLayer::scene(
             {.bossID = args().bossID, .guankaID = args().guankaID, .playCard = Tool::createPlayerCard()}));
     });

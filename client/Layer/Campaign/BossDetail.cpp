@@ -2,7 +2,6 @@
 
 #include "client/Com/Routes/LineUp.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/RunState.h"
 #include "client/Layer/Campaign/AwardRow.h"
 #include "client/Layer/Campaign/StageActions.h"
 #include "client/Network/NetworkManager.h"
@@ -96,7 +95,6 @@ void BossDetail::fight() {
 }
 
 void BossDetail::enter() {
-    PlayerInfo::initMapStaticData();
     startBossBattle(stage_, [self = Ref<Node>(this)] {
         if (self) self->setVisible(false);
     });

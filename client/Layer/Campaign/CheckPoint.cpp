@@ -9,7 +9,6 @@
 #include "client/Com/Routes/TacticalMap.h"
 #include "client/Global/BattleOptions.h"
 #include "client/Global/CheckPointTool.h"
-#include "client/Global/RunState.h"
 #include "client/Global/Settings.h"
 #include "client/Layer/Campaign/EncounterEventLayer.h"
 #include "client/Layer/Campaign/EvnetLayer.h"
@@ -257,7 +256,6 @@ void CheckPoint::selectTroops(const Row& stage) {
 
 void CheckPoint::enter(const Row& stage) {
     showHelpLayer();
-    PlayerInfo::initMapStaticData();
     CheckPointTool::saveLastEntered(stage, stage.integer("guanKaDiff"));
     if (isBattleWithoutMap(stage.integer("mapType"))) return startBossBattle(stage);
     CloudLoading::createAndRun([stageID = stage.integer("tempID")] { return Routes::tacticalMapScene(stageID); });

@@ -105,8 +105,6 @@ void EncounterEventLayer::playEncounter(const EventRequest::Reply& reply) {
     clash->addEventHandler("show", [this, args] {
         // However often the animation raises it, there is one battle.
         if (!beginClosing()) return;
-        runState.DAILYCOPY = ResultMode::Replay;
-        runState.NEED_RETURN_MAP = false;
         Loading::goTo([args] { return Routes::battleScene(args); }, kBattleFadeSeconds, true)->setZ(kZ);
     });
     clash->Play("animation");
@@ -120,9 +118,11 @@ void EncounterEventLayer::startFieldBattle() {
         return removeFromParent();
     }
     beginClosing();
-    PlayerInfo::initMapStaticData();
-    runState.YEZHAN_GUANKATEMPID = *request_.guanKaTempID;
-    CloudLoading::createAndRun([map] { return Routes::tacticalMapScene(*map); });
+    CloudLoading::createAndRun([map = *map, stageID = *request_.guanKaTempID] {
+        auto scene = Routes::tacticalMapScene(map);
+        runState.YEZHAN_GUANKATEMPID = stageID;
+        return scene;
+    });
 }
 
 }  // namespace salient

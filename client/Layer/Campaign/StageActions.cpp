@@ -2,7 +2,6 @@
 
 #include "client/Com/Routes/Battle.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/RunState.h"
 #include "client/Global/Troops.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/ModalLayer.h"
@@ -48,9 +47,8 @@ void offerStaminaFor(const Row& stage) {
 void startBossBattle(const Row& stage, std::function<void()> onCovered) {
     const auto announce = [&stage, onCovered = std::move(onCovered)] {
         const auto fight = [&stage, army = Tool::createPlayerCard()] {
-            runState.PLAY_MAPID = stage.integer("tempID");
             Director::get().replaceScene(Routes::battleScene(
-                {.bossID = stage.integer("winDemand"), .guankaID = runState.PLAY_MAPID, .playCard = army}));
+                {.bossID = stage.integer("winDemand"), .guankaID = stage.integer("tempID"), .playCard = army}));
         };
         runningScene().add(std::make_unique<EnterBossAnimation>(stage.text("name"), fight), EnterBossAnimation::kZ);
         if (onCovered) onCovered();

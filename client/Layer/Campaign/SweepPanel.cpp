@@ -1,8 +1,8 @@
 #include "client/Layer/Campaign/SweepPanel.h"
 
 #include "client/Com/EventHelper.h"
+#include "client/Global/LevelUp.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/RunState.h"
 #include "client/Layer/Campaign/WipeOutLayer.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/ShowText.h"
@@ -54,13 +54,13 @@ void SweepPanel::sweep(int times) {
         return;
     }
     // Level-ups wait while this is set, so it is cleared whatever becomes of the panel or the request.
-    runState.WIPE_OUT_TIMES = times;
+    PlayerInfo::WIPE_OUT_TIMES = times;
     const auto onReply = [self = Ref<SweepPanel>(this), left = tickets_ - times](const WipeOutRequest::Reply& reply) {
-        runState.WIPE_OUT_TIMES = 0;
+        PlayerInfo::WIPE_OUT_TIMES = 0;
         if (self && !reply.guanKaAwardSnapList.empty()) self->showSwept(reply.guanKaAwardSnapList, left);
     };
     NetworkManager::sendPack(Owner::none(), WipeOutRequest{.guanKaTempID = stageID_, .times = times}, Wait::AtOnce,
-                             onReply, [] { runState.WIPE_OUT_TIMES = 0; });
+                             onReply, [] { PlayerInfo::WIPE_OUT_TIMES = 0; });
 }
 
 void SweepPanel::showSwept(const std::vector<GuanKaAwardSnap>& reports, int ticketsLeft) {

@@ -4,7 +4,7 @@
 
 #include "base/Random.h"
 #include "client/Com/Constant.h"
-#include "client/Global/RunState.h"
+#include "client/Global/ChosenServer.h"
 #include "client/Layer/Login/Entry.h"
 #include "client/Layer/Login/WelcomeLayer.h"
 #include "client/Network/NetworkManager.h"

@@ -2,7 +2,7 @@
 
 #include <fmt/format.h>
 
-#include "client/Global/RunState.h"
+#include "client/Global/ChosenServer.h"
 #include "client/Global/Settings.h"
 #include "client/Widget/csh.h"
 #include "engine/Text/Label.h"

@@ -4,6 +4,7 @@
 #include "client/Global/BattleField.h"
 #include "client/Global/BattleOptions.h"
 #include "client/Global/CheckPointTool.h"
+#include "client/Global/LevelUp.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
 #include "client/Layer/Result/EncounterEndLayer.h"
@@ -16,7 +17,7 @@ namespace salient {
 namespace {
 
 bool isRace() {
-    return runState.DAILYCOPY == ResultMode::Battlefield;
+    return runState.DAILYCOPY() == ResultMode::Battlefield;
 }
 
 /// The server has decided the whole race beforehand.
@@ -47,10 +48,8 @@ std::unique_ptr<Node> settleRace() {
 }
 
 void saveGuanKaID() {
-    const std::optional<int> stage = runState.GAME_LAST_MAP ? runState.GAME_LAST_MAP : runState.GAME_LAST_MAP_BACKUP;
-    if (!stage) return;
-    CheckPointTool::saveLastPassMapID(*stage);
-    CheckPointTool::saveNormalLastPassMapID(*stage);
+    CheckPointTool::saveLastPassMapID(runState.PLAY_MAPID);
+    CheckPointTool::saveNormalLastPassMapID(runState.PLAY_MAPID);
 }
 
 }  // namespace
@@ -64,7 +63,6 @@ std::unique_ptr<Node> Routes::fightResult(FightEndArgs args) {
 
 FightEndLayer::FightEndLayer(const FightEndArgs& args) : exits_(this, args.v == FightOutcome::Won, args.robbery) {
     Tool::setInitGameSpeed();
-    if (args.robbery) runState.DAILYCOPY = ResultMode::Stage;
     NetworkManager::addPushListener<AttributeChangeNotify>(this, [this](const AttributeChangeNotify& push) {
         growth_.note(push);
         const bool isCommandPoints = push.owner == AttributeOwner::Player && push.xhpType == Attribute::LevelPoint;
@@ -73,7 +71,7 @@ FightEndLayer::FightEndLayer(const FightEndArgs& args) : exits_(this, args.v == 
 
     if (isRace()) {
         add(settleRace());
-    } else if (runState.DAILYCOPY == ResultMode::FieldBattle) {
+    } else if (runState.DAILYCOPY() == ResultMode::FieldBattle) {
         emplace<EncounterEndLayer>(EncounterEndLayer::FieldBattle{args.v, checkStart()});
     } else {
         emplace<Veil>();
@@ -82,11 +80,11 @@ FightEndLayer::FightEndLayer(const FightEndArgs& args) : exits_(this, args.v == 
 }
 
 void FightEndLayer::onEnter() {
-    runState.POP_LVUP_LAYER = false;
+    PlayerInfo::POP_LVUP_LAYER = false;
 }
 
 void FightEndLayer::onExit() {
-    runState.POP_LVUP_LAYER = true;
+    PlayerInfo::POP_LVUP_LAYER = true;
 }
 
 void FightEndLayer::showVictory(const std::optional<Robbery>& robbery) {
@@ -95,7 +93,7 @@ void FightEndLayer::showVictory(const std::optional<Robbery>& robbery) {
     auto* panel = emplace<FightEndWinLayer>(growth_, actions);
     if (robbery) return panel->showRobbery(*robbery);
 
-    const bool isStage = runState.DAILYCOPY != ResultMode::DailyCopy;
+    const bool isStage = runState.DAILYCOPY() != ResultMode::DailyCopy;
     const int stars = isStage ? checkStart() : 0;
     if (isStage) saveGuanKaID();
     // A daily copy has no map: whatever gold is noted was left by an earlier one.

@@ -85,7 +85,7 @@ GuanKaFinishRequest stageFinishRequest(int stars) {
 }
 
 void sendFinish(Owner owner, int stars, Done done) {
-    if (runState.DAILYCOPY == ResultMode::DailyCopy) {
+    if (runState.DAILYCOPY() == ResultMode::DailyCopy) {
         send(owner, CopyFinishRequest{.copyID = runState.PLAY_MAPID, .isWin = true, .pickMoney = 0}, done);
     } else {
         send(owner, stageFinishRequest(stars), done);

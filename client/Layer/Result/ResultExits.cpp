@@ -27,7 +27,7 @@ void giveUpOnMap(MapExit wish) {
 }
 
 void reopenMap() {
-    CloudLoading::createAndRun([stage = *runState.GAME_LAST_MAP] { return Routes::tacticalMapScene(stage); });
+    CloudLoading::createAndRun(Routes::tacticalMapAgain);
 }
 
 void playEncounter(const FuckVsSnap& offer) {
@@ -51,7 +51,7 @@ void ResultExits::replayFight() {
     if (robbery_) return robAgain();
     if (std::exchange(isBusy_, true)) return;
 
-    if (runState.DAILYCOPY != ResultMode::Stage) {
+    if (runState.DAILYCOPY() != ResultMode::Stage) {
         Director::get().popScene();
     } else if (!runState.GAME_LAST_MAP) {
         // The server may turn the new attempt down, and then the player is still here.
@@ -81,7 +81,7 @@ void ResultExits::leaveFight() {
 
     if (robbery_) {
         leaveBattleFor(Routes::robberySceneFor(robbery_->originSplitTempID));
-    } else if (runState.DAILYCOPY == ResultMode::DailyCopy) {
+    } else if (runState.DAILYCOPY() == ResultMode::DailyCopy) {
         Director::get().popScene();
     } else if (!isWin_ && runState.NEED_RETURN_MAP) {
         giveUpOnMap(MapExit::Leave);

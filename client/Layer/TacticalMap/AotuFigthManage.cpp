@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/Block.h"
 #include "client/Layer/TacticalMap/ExpandNpc.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/Stairs.h"
 #include "client/Layer/TacticalMap/TitleMap.h"
 #include "client/Widget/Popup/TipsWindow.h"
@@ -32,11 +32,11 @@ struct AotuFigthManage::Goal {
 };
 
 void AotuFigthManage::startAotu() {
-    runState.GAME_AOTU_PLAY = true;
-    if (runState.GAME_MAP_MODEL == MapModel::Battlefield) return findBattPos();
+    mapState.GAME_AOTU_PLAY = true;
+    if (mapState.GAME_MAP_MODEL == MapModel::Battlefield) return findBattPos();
     changeToMinOil([this] {
         // The stage may have ended while the units changed, or the player may have taken over.
-        if (runState.GAME_AOTU_PLAY) findMovePos();
+        if (mapState.GAME_AOTU_PLAY) findMovePos();
     });
 }
 

@@ -11,7 +11,7 @@
 namespace salient {
 
 /// A pickup on the tactical map. Its id's band gives its kind, and its row of `MapFunction01` its look and amount.
-/// Placing gold and collecting anything are booked in the run state here. For a mere picture use an `ItemSkeleton`.
+/// Collecting anything is booked in the run state here. For a mere picture use an `ItemSkeleton`.
 class Item : public ItemSkeleton {
 public:
     /// Null for an id that belongs to no kind. An id without a row makes a plain box with the amount 1.

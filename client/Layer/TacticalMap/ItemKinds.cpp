@@ -19,7 +19,7 @@ constexpr float kBlastSeconds = 3.1f;
 
 class Gold : public Item {
 public:
-    Gold(const Desc& desc, MapHost& mapLayer) : Item(desc, mapLayer) { runState.GAME_PLAY_GOLD += number(); }
+    using Item::Item;
 
 private:
     float removeMe(bool /*silent*/) override {
@@ -36,7 +36,6 @@ public:
 private:
     float removeMe(bool /*silent*/) override {
         flyTo(VisibleRect::rightTop());
-        ++runState.GET_BOX_LIST;
         return kFlightSeconds;
     }
 };

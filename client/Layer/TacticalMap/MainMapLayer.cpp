@@ -2,7 +2,9 @@
 
 #include "client/Com/Routes/TacticalMap.h"
 #include "client/Global/HelpLogic.h"
+#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/Item.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 #include "client/Scene/FightScene.h"
 #include "client/Widget/Geometry.h"
@@ -39,6 +41,13 @@ std::unique_ptr<Scene> Routes::tacticalMapScene(int stageID) {
     return MainMapLayer::scene(DataManager::requireItem("GuanKaTemp", "tempID", stageID));
 }
 
+std::unique_ptr<Scene> Routes::tacticalMapAgain() {
+    const bool isTicketSpent = runState.PASS_AOTU_ITEM;
+    auto scene = tacticalMapScene(runState.GAME_LAST_MAP.value());
+    runState.PASS_AOTU_ITEM = isTicketSpent;
+    return scene;
+}
+
 std::unique_ptr<Scene> MainMapLayer::scene(const Row& stage) {
     auto scene = std::make_unique<FightScene>(FightSceneOptions{.uifiles = {"res/package/zhanshu_1.plist"}});
     scene->emplace<MainMapLayer>(stage);
@@ -46,8 +55,8 @@ std::unique_ptr<Scene> MainMapLayer::scene(const Row& stage) {
 }
 
 MainMapLayer::MainMapLayer(const Row& stage) {
-    runState.HELP_LOCK_MAP = false;
-    runState.HELP_LOCALINDEXT = 0;
+    guideState.HELP_LOCK_MAP = false;
+    guideState.HELP_LOCALINDEXT = 0;
     mapBmu_ = add(std::make_unique<MinMapUIPanel>(stage, *this), 0, kPanelTag);
 }
 
@@ -57,7 +66,7 @@ bool MainMapLayer::isGuided() {
 
 void MainMapLayer::showHelpLayer() {
     const Cue cue = HelpLogic::dueCue();
-    if (!isGuided() || runState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE || cue > kLastCue) return;
+    if (!isGuided() || mapState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE || cue > kLastCue) return;
     help_.show({.cue = cue, .point = targetOf(cue), .parent = &runningScene(), .onTap = [this] { showHelpLayer(); }});
 }
 
@@ -106,7 +115,7 @@ void MainMapLayer::notice(Deed deed) {
     if (!isGuided() || std::ranges::count(kAwaited, std::pair{HelpLogic::shownCue(), deed}) == 0) return;
     showHelpLayer();
     const bool isMove = deed == Deed::ConfirmedAttack || deed == Deed::ConfirmedWalk;
-    if (isMove && mapBmu_->loop().isBusy()) runState.HELP_LOCK_MAP = true;
+    if (isMove && mapBmu_->loop().isBusy()) guideState.HELP_LOCK_MAP = true;
 }
 
 void MainMapLayer::noticeKill() {
@@ -114,20 +123,20 @@ void MainMapLayer::noticeKill() {
 }
 
 void MainMapLayer::noticeTurn() {
-    if (!runState.HELP_LOCK_MAP) return;
+    if (!guideState.HELP_LOCK_MAP) return;
     delay(kAfterKillSeconds, [this] {
-        if (runState.HELP_LOCK_MAP) goOn();
+        if (guideState.HELP_LOCK_MAP) goOn();
     });
 }
 
 void MainMapLayer::goOn() {
-    runState.HELP_LOCK_MAP = false;
+    guideState.HELP_LOCK_MAP = false;
     showHelpLayer();
 }
 
 void MainMapLayer::showLocalHelpLayer(Cue cue) {
     if (!HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) return closeLocalHelp();
-    runState.HELP_TROOP_BTNINDEXT = WeakGuide::AutoPlay;
+    guideState.HELP_TROOP_BTNINDEXT = WeakGuide::AutoPlay;
     const bool points = cue == Cue::AutoPlayButton;
     localHelp_.show({.cue = cue,
                      .point = points ? GuidePoint(mapBmu_->display().mapTopUi().aotuImg()) : GuidePoint(),

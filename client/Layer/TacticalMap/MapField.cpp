@@ -2,11 +2,13 @@
 
 #include "client/Com/SoundEffects.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/Block.h"
 #include "client/Layer/TacticalMap/DanKeng.h"
 #include "client/Layer/TacticalMap/FieldBattleIds.h"
 #include "client/Layer/TacticalMap/Item.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 #include "client/Layer/TacticalMap/Stairs.h"
 
@@ -20,7 +22,7 @@ constexpr int kFuelPerCanShown = 5;
 constexpr float kSightDistance = 1000;
 
 bool isFieldBattle() {
-    return runState.GAME_MAP_MODEL == MapModel::FieldBattle;
+    return mapState.GAME_MAP_MODEL == MapModel::FieldBattle;
 }
 
 /// Takes the pieces that are due out of a list and gives them, in their order.
@@ -108,7 +110,6 @@ void MapField::placePickup(int itemID, MapCell cell, bool hidden) {
     auto item = Item::create(itemID, map_, hidden);
     if (!item) return;
     runState.ThearticlefallsItem.push_back(itemID);
-    if (item->relationID()) runState.ThearticlefallsList.push_back(*item->relationID());
     layDown(std::move(item), cell);
     se::PlayEffect("res/sound/daoju.mp3");
 }

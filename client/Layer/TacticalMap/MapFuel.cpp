@@ -1,5 +1,6 @@
 #include "client/Layer/TacticalMap/MapFuel.h"
 
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 
 namespace salient {
@@ -11,7 +12,7 @@ int MapFuel::oilSize() const {
 }
 
 bool MapFuel::oilReduce() {
-    if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return false;
+    if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return false;
     const bool isPaid = canPay();
     m_oil_ = isPaid ? m_oil_ - oilSize() : 0;
     map_.display().mapTopUi().updateOil(m_oil_);

@@ -1,6 +1,7 @@
 #include "client/Layer/TacticalMap/MapLineUp.h"
 
 #include "client/Global/CardRows.h"
+#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 
 namespace salient {

@@ -2,6 +2,7 @@
 
 #include "client/Layer/TacticalMap/AtkFrames.h"
 #include "client/Layer/TacticalMap/Block.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 #include "client/Layer/TacticalMap/OverlayDepths.h"
 
@@ -21,7 +22,7 @@ std::vector<ExpandNpc*> MapRanges::checkAtkInHero(const ExpandNpc& stand) const 
     const TitleMap& board = map_.board();
     std::vector<ExpandNpc*> hit;
     for (const Ref<ExpandNpc>& enemy : map_.pieces().npclist) {
-        if (runState.GAME_AOTU_PLAY && enemy->isShielded()) continue;
+        if (mapState.GAME_AOTU_PLAY && enemy->isShielded()) continue;
         const bool isHit = !enemy->isDown() && !enemy->isBoss() &&
                            map_.activeUnit().getInAtk(board.getTankInTitle(stand), board.getTankInTitle(*enemy));
         enemy->updateSuppress(isHit ? Formula::GetRestrictionState(stand.occupation(), enemy->occupation())

@@ -7,7 +7,7 @@
 #include "client/Global/BattleOptions.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/RunState.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Widget/Card/CommanderAvatar.h"
 #include "client/Widget/csh.h"
 #include "common/Data/Tool.h"
@@ -136,14 +136,15 @@ void MapTopUi::updateBattleBar(float percent) {
 
 void MapTopUi::bindControl(ui::Button* button, std::function<void()> action) {
     button->onTap([action = std::move(action)] {
-        if (!runState.HELP_LOCK_MAP) action();
+        if (!guideState.HELP_LOCK_MAP) action();
     });
 }
 
 void MapTopUi::bindControls() {
     const auto button = [this](std::string_view name) { return root_->find<ui::Button>(name); };
     button("boxBgSprite")->onTouch([this](ui::TouchPhase phase, const Touch&) {
-        if (phase != ui::TouchPhase::Moved) actions_.callBox(phase == ui::TouchPhase::Began && !runState.HELP_LOCK_MAP);
+        if (phase != ui::TouchPhase::Moved)
+            actions_.callBox(phase == ui::TouchPhase::Began && !guideState.HELP_LOCK_MAP);
     });
     bindControl(button("messageButton"), [this] {
         Tool::setGameSpeed();
@@ -185,7 +186,7 @@ void MapTopUi::addStopControl() {
     Node* control = add(csh::create("res/ncsui/FightMoveStopButton.json"));
     stopActive_ = control->find<ui::Button>("stop_2");
     stopPressed_ = control->find("stop_1");
-    bindControl(stopActive_, [this] { runState.GAME_AOTU_PLAY ? actions_.callNewAuto() : actions_.callStop(); });
+    bindControl(stopActive_, [this] { mapState.GAME_AOTU_PLAY ? actions_.callNewAuto() : actions_.callStop(); });
 }
 
 void MapTopUi::setStopButton(bool isActive) {
@@ -194,10 +195,10 @@ void MapTopUi::setStopButton(bool isActive) {
 }
 
 void MapTopUi::visiStopButton(bool show) {
-    const char* text = runState.GAME_AOTU_PLAY ? "取消托管" : "取消行动";
+    const char* text = mapState.GAME_AOTU_PLAY ? "取消托管" : "取消行动";
     stopActive_->find<engine::Label>("Label_3")->setText(text);
     stopPressed_->find<engine::Label>("Label_3")->setText(text);
-    stopActive_->setVisible(show || runState.GAME_AOTU_PLAY);
+    stopActive_->setVisible(show || mapState.GAME_AOTU_PLAY);
     stopPressed_->setVisible(false);
 }
 

@@ -7,6 +7,7 @@
 #include "client/Layer/TacticalMap/ExpandNpcLayer.h"
 #include "client/Layer/TacticalMap/Item.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 #include "client/Layer/TacticalMap/OverlayDepths.h"
 
@@ -55,7 +56,7 @@ bool MapTouch::began(const Touch& touch) {
 }
 
 void MapTouch::moved(const Touch& touch) {
-    if (HelpLogic::isBeyond(Lesson::TacticalMap) && !runState.GAME_AOTU_PLAY) {
+    if (HelpLogic::isBeyond(Lesson::TacticalMap) && !mapState.GAME_AOTU_PLAY) {
         const Vec2 travel = touch.travel();
         const bool isSlanting = std::abs(travel.x) > kObserveTravel && std::abs(travel.y) > kObserveTravel;
         if (isSlanting) setObserving(true);
@@ -66,9 +67,9 @@ void MapTouch::moved(const Touch& touch) {
 
 void MapTouch::ended(const Touch& touch) {
     unLongPress();
-    if (runState.GAME_AOTU_PLAY || (runState.HELP_LOCK_MAP && MainMapLayer::isGuided())) return;
+    if (mapState.GAME_AOTU_PLAY || (guideState.HELP_LOCK_MAP && MainMapLayer::isGuided())) return;
     map_.loop().stopMoveAction();
-    if (runState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE || !map_.loop().isIdle()) return;
+    if (mapState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE || !map_.loop().isIdle()) return;
 
     if (endTouchMove_) {
         setObserving(false);

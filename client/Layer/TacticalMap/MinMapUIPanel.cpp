@@ -5,7 +5,9 @@
 #include "client/Com/SoundEffects.h"
 #include "client/Global/BattleField.h"
 #include "client/Global/BattleOptions.h"
+#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/OpeningMarch.h"
 #include "client/Layer/TacticalMap/OverlayDepths.h"
 #include "client/Widget/Geometry.h"
@@ -37,28 +39,31 @@ constexpr std::pair<int, MapModel> kModels[] = {{1, MapModel::Plain},
 Ref<Node> livePanel;
 
 bool isRace() {
-    return runState.GAME_MAP_MODEL == MapModel::Battlefield;
+    return mapState.GAME_MAP_MODEL == MapModel::Battlefield;
 }
 
-/// Readies the run state for a run of the stage, which it hands back.
-const Row& beginRun(const Row& stage) {
-    PlayerInfo::resetMapRun();
-    runState.PLAY_MAPID = stage.integer("tempID");
-    runState.GAME_LAST_MAP = runState.PLAY_MAPID;
-    runState.mapTempData = &stage;
-    runState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
-    runState.GAME_HERO_STAND = false;
-    runState.GET_BOX_LIST = 0;
-    runState.BOSS_INDEXT = 1;
-    runState.BOSS_MAXINDEXT = 0;
-
+MapModel modelOf(const Row& stage) {
     for (const auto& [mapType, model] : kModels) {
-        if (mapType != stage.integer("mapType")) continue;
-        runState.GAME_MAP_MODEL = model;
-        if (model == MapModel::FieldBattle) runState.DAILYCOPY = ResultMode::FieldBattle;
-        if (model == MapModel::Battlefield) runState.DAILYCOPY = ResultMode::Battlefield;
+        if (mapType == stage.integer("mapType")) return model;
     }
-    runState.GAME_AOTU_PLAY = isRace();
+    return MapModel::None;
+}
+
+ResultMode resultMode(MapModel model) {
+    switch (model) {
+        case MapModel::Battlefield: return ResultMode::Battlefield;
+        case MapModel::FieldBattle: return ResultMode::FieldBattle;
+        default: return ResultMode::Stage;
+    }
+}
+
+/// Begins a run of the stage, which it hands back.
+const Row& beginRun(const Row& stage) {
+    const MapModel model = modelOf(stage);
+    runState.begin(MapType::TacticalMap, resultMode(model), stage.integer("tempID"));
+    mapState = {.GAME_MAP_MODEL = model,
+                .PLAY_ACTION = MapPhase::PLAY_PLAYMOVE,
+                .GAME_AOTU_PLAY = model == MapModel::Battlefield};
     return stage;
 }
 
@@ -72,7 +77,7 @@ MinMapUIPanel::MinMapUIPanel(const Row& stage, MainMapLayer& guide)
       fog_(board_->add(std::make_unique<TitleMapTop>(mapTempData_, config()), MapDepth::kTop)) {
     livePanel = this;
     field_.placeObjects();
-    if (runState.GAME_MAP_MODEL == MapModel::Gold) board_->addGoldLine(goal_.goldLineColumn());
+    if (mapState.GAME_MAP_MODEL == MapModel::Gold) board_->addGoldLine(goal_.goldLineColumn());
 
     display_ = add(std::make_unique<TybeChangeLayer>(*this), kDisplayZ);
     display_->createHero();
@@ -105,11 +110,11 @@ void MinMapUIPanel::beginPlay() {
 
 void MinMapUIPanel::onEnter() {
     if (std::exchange(runState.GAME_MAP_NEEDREPLACE, std::nullopt)) {
-        runState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
+        mapState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
         delay(kLeaveSeconds, [this] { replaceToPointScene(0); });
         return;
     }
-    runState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
+    mapState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
     if (runState.NEED_RETURN_MAP) {
         oilBoss_.returnFromBattle();
         if (isRace()) resumeRace();
@@ -120,7 +125,7 @@ void MinMapUIPanel::onEnter() {
 
 void MinMapUIPanel::onEnterTransitionFinish() {
     // Not before, because the scene that leaves stops the music when it has gone.
-    if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
     se::PlayMusic(fmt::format("res/sound/{}.mp3", base::Random::cosmetics().pick(kTunes)), true);
 }
 
@@ -134,12 +139,12 @@ void MinMapUIPanel::onExit() {
     stopAction(kStageEndAction);
     touch_.unLongPress();
     if (livePanel != this) return;
-    runState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
+    mapState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
     endAutoPlay();
 }
 
 void MinMapUIPanel::replaceToPointScene(float fadeSeconds) {
-    runState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
+    mapState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
     runState.NEED_RETURN_MAP = false;
     // Neither a result nor a battle may begin while the scenes change.
     stopAllActions();
@@ -150,7 +155,7 @@ void MinMapUIPanel::replaceToPointScene(float fadeSeconds) {
 // Each frame
 
 void MinMapUIPanel::update(float) {
-    if (runState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE && runState.PLAY_ACTION != MapPhase::PLAY_TOBOSS) {
+    if (mapState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE && mapState.PLAY_ACTION != MapPhase::PLAY_TOBOSS) {
         field_.allZOrder();
         field_.cull();
         showProgress();
@@ -186,14 +191,14 @@ void MinMapUIPanel::rangeTank(double amount) {
 // Auto-play
 
 void MinMapUIPanel::aotuFigthStart() {
-    if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
     loop_.dropStopRequest();
     display_->mapTopUi().setAotuImg(true);
     autoPlayer_.startAotu();
 }
 
 void MinMapUIPanel::endAutoPlay() {
-    runState.GAME_AOTU_PLAY = false;
+    mapState.GAME_AOTU_PLAY = false;
     display_->mapTopUi().setAotuImg(false);
 }
 
@@ -222,8 +227,8 @@ void MinMapUIPanel::judgeStage() {
 }
 
 void MinMapUIPanel::endStage(FightOutcome outcome) {
-    if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
-    runState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
+    if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    mapState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
     endAutoPlay();
     touch_.unLongPress();
     if (outcome == FightOutcome::Won) activeUnit().Win();

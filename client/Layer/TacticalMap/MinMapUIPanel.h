@@ -2,7 +2,6 @@
 
 #include "client/Com/Routes/Result.h"
 #include "client/Com/Routes/TacticalMap.h"
-#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/AiManage.h"
 #include "client/Layer/TacticalMap/AotuFigthManage.h"
 #include "client/Layer/TacticalMap/ExpandNpc.h"
@@ -32,7 +31,7 @@ class MainMapLayer;
 /// The members' waits are actions of the panel, so they rest under a pushed battle and end with the map.
 class MinMapUIPanel : public Layer, public MapHost, private AutoPlayHost {
 public:
-    /// Resets the run state. Throws if the stage has no map.
+    /// Begins the run state afresh. Throws if the stage has no map.
     MinMapUIPanel(const Row& stage, MainMapLayer& guide);
 
     const Row& mapTempData() const { return mapTempData_; }

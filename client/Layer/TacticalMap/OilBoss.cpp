@@ -5,8 +5,10 @@
 #include "client/Com/SoundEffects.h"
 #include "client/Global/BattleField.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
 #include "client/Global/Troops.h"
 #include "client/Layer/TacticalMap/FieldBattleIds.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 #include "common/Rules/StageArmy.h"
 #include "engine/Scene/Transitions.h"
@@ -22,7 +24,7 @@ constexpr int kFuelWon = 30;
 constexpr int kCansShown = 5;
 
 int atPlayerLevel(int id) {
-    return runState.GAME_MAP_MODEL == MapModel::FieldBattle ? mostIdToLevel(id, true, PlayerInfo::player.level) : id;
+    return mapState.GAME_MAP_MODEL == MapModel::FieldBattle ? mostIdToLevel(id, true, PlayerInfo::player.level) : id;
 }
 
 std::optional<int> firstMonsterOf(int bossID) {
@@ -50,11 +52,11 @@ VObj raceRecord() {
 }  // namespace
 
 void OilBoss::summon() {
-    runState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
+    mapState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
     runState.NEED_RETURN_MAP = true;
-    runState.GAME_END_NPCNUM = runState.GAME_NPC_SIZE = static_cast<int>(map_.pieces().npclist.size());
+    runState.GAME_NPC_SIZE = static_cast<int>(map_.pieces().npclist.size());
     runState.GAME_END_HP = map_.lineUp().totalHp();
-    runState.GAME_END_DETH = runState.GAME_INSERT_OILBOSS = true;
+    runState.GAME_INSERT_OILBOSS = true;
 
     se::StopMusic();
     se::PlayEffect("res/sound/warning.mp3");
@@ -75,8 +77,8 @@ void OilBoss::createOilBoss() {
 }
 
 void OilBoss::toFightScence(int bossID) {
-    FightArgs args{.bossID = bossID};
-    if (runState.GAME_MAP_MODEL == MapModel::Battlefield) {
+    FightArgs args{.bossID = bossID, .isOnMap = true};
+    if (mapState.GAME_MAP_MODEL == MapModel::Battlefield) {
         args.isrecord = true;
         args.recordjson = raceRecord();
     } else {

@@ -1,5 +1,6 @@
 #include "client/Layer/TacticalMap/OpeningMarch.h"
 
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 #include "client/Layer/TacticalMap/OverlayDepths.h"
 
@@ -58,7 +59,7 @@ void playOpeningMarch(MinMapUIPanel& map, std::function<void()> done) {
     marchIn(units);
     map.ranges().hideAtkFrame();
     map.delay(0, [] {
-        if (runState.PLAY_ACTION == MapPhase::PLAY_PLAYMOVE) runState.PLAY_ACTION = MapPhase::PLAY_FIRST;
+        if (mapState.PLAY_ACTION == MapPhase::PLAY_PLAYMOVE) mapState.PLAY_ACTION = MapPhase::PLAY_FIRST;
     });
     map.delay(kGatherAt, [&map, start] { gather(map, start); });
     map.delay(kFlashAt, [&map, start] {
@@ -67,7 +68,7 @@ void playOpeningMarch(MinMapUIPanel& map, std::function<void()> done) {
     });
     // A small line-up is in play by then.
     map.delay(kTurnAt, [] {
-        if (runState.PLAY_ACTION == MapPhase::PLAY_FIRST) runState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
+        if (mapState.PLAY_ACTION == MapPhase::PLAY_FIRST) mapState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
     });
     map.delay(kDoneAt + kDonePerUnit * static_cast<float>(units.size()), std::move(done));
 }

@@ -3,9 +3,11 @@
 #include "client/Com/Constant.h"
 #include "client/Com/SoundEffects.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/Block.h"
 #include "client/Layer/TacticalMap/Item.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 #include "client/Widget/Popup/ShowText.h"
 
@@ -17,7 +19,7 @@ constexpr float kMineToastSeconds = 0.5f;
 constexpr int kFirstGuideStep = 1;
 
 bool isRunOver() {
-    return runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS;
+    return mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS;
 }
 
 /// Enemies act one after another.
@@ -38,7 +40,7 @@ std::function<void()> afterAll(std::size_t actors, const std::function<void()>& 
 void TurnLoop::open() {
     map_.ranges().showAtkFrame(map_.activeUnit());
     phase_ = Phase::Idle;
-    if (runState.GAME_AOTU_PLAY || isRunOver()) return;
+    if (mapState.GAME_AOTU_PLAY || isRunOver()) return;
     roundStart();
     roundEnd();
     gamePause();
@@ -51,7 +53,7 @@ void TurnLoop::heroGo() {
     if (movePaht_.empty()) return;
 
     phase_ = Phase::Walking;
-    runState.GAME_HERO_STAND = false;
+    mapState.GAME_HERO_STAND = false;
     if (movePaht_ == Path{toCell(map_.activeTile())}) {
         dropStopRequest();
         moveEnd();
@@ -63,7 +65,7 @@ void TurnLoop::heroGo() {
 
 void TurnLoop::gamePause() {
     phase_ = Phase::Idle;
-    runState.GAME_HERO_STAND = true;
+    mapState.GAME_HERO_STAND = true;
     map_.camera().zoomOut();
     map_.display().resetOpactity(true);
     map_.guide().noticeTurn();
@@ -126,7 +128,7 @@ void TurnLoop::moveEnd() {
 
     phase_ = Phase::Attacking;
     const auto attack = [this] { map_.delay(0, [this] { checkPlayerAtkNpc(); }); };
-    runState.GAME_AOTU_PLAY ? map_.autoPlayer().changeHero(attack) : attack();
+    mapState.GAME_AOTU_PLAY ? map_.autoPlayer().changeHero(attack) : attack();
 }
 
 // Attacking
@@ -161,9 +163,9 @@ void TurnLoop::autoStart(std::vector<TargetRef> targets) {
 }
 
 void TurnLoop::finishCommand() {
-    if (!runState.GAME_AOTU_PLAY) return gamePause();
+    if (!mapState.GAME_AOTU_PLAY) return gamePause();
     map_.delay(0, [this] {
-        if (!runState.GAME_AOTU_PLAY) return gamePause();
+        if (!mapState.GAME_AOTU_PLAY) return gamePause();
         phase_ = Phase::Idle;
         map_.display().resetOpactity(true);
         map_.autoPlayer().startAotu();
@@ -212,8 +214,8 @@ void TurnLoop::pursue(const Next& next) {
 // Rounds
 
 void TurnLoop::roundStart() {
-    runState.PLAY_ACTION = MapPhase::PLAY_PLAYATK;
-    runState.GAME_HERO_STAND = false;
+    mapState.PLAY_ACTION = MapPhase::PLAY_PLAYATK;
+    mapState.GAME_HERO_STAND = false;
     dropStopRequest();
 
     const MapPieces& pieces = map_.pieces();
@@ -231,7 +233,7 @@ void TurnLoop::roundStart() {
 
 void TurnLoop::roundEnd() {
     ++runState.GAME_PLAY_ROUND;
-    if (runState.PLAY_ACTION == MapPhase::PLAY_PLAYATK) runState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
+    if (mapState.PLAY_ACTION == MapPhase::PLAY_PLAYATK) mapState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
 
     map_.field().sweep();
     checPlayerDie();
@@ -281,7 +283,7 @@ bool TurnLoop::checPlayerDie() {
     se::PlayEffect("res/sound/a_die.mp3");
     ++runState.GAME_END_ISDIE;
     // Auto-play ends here too, but lets the next unit finish the fight.
-    if (!runState.GAME_AOTU_PLAY) stopMoveAction();
+    if (!mapState.GAME_AOTU_PLAY) stopMoveAction();
     map_.endAutoPlay();
 
     const ExpandNpc* heir = map_.lineUp().firstLiving();

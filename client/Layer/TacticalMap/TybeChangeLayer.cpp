@@ -2,8 +2,10 @@
 
 #include "client/Com/EventHelper.h"
 #include "client/Global/RunStanding.h"
+#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/LabelLayer.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 #include "client/Layer/TacticalMap/PickupWindow.h"
 #include "client/Widget/Bar/FightStarUI.h"
@@ -73,21 +75,21 @@ void TybeChangeLayer::callBox(bool open) {
 }
 
 void TybeChangeLayer::callStop() {
-    if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
     map_.loop().stopMoveAction();
     mapTopUi_->setStopButton(false);
 }
 
 void TybeChangeLayer::callNewAuto() {
-    if (runState.GAME_AOTU_PLAY) {
+    if (mapState.GAME_AOTU_PLAY) {
         map_.autoPass();
-    } else if (runState.GAME_HERO_STAND) {
+    } else if (mapState.GAME_HERO_STAND) {
         map_.aotuFigthStart();
     }
 }
 
 void TybeChangeLayer::callReturn() {
-    if (runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
     TipsWindow::create({.msg = "是否确定退出战斗?",
                         .style = TipsWindow::Style::OkCancel,
                         .callBackOk = [this] { map_.replaceToPointScene(kQuitSeconds); },

@@ -2,7 +2,9 @@
 
 #include "base/Error.h"
 #include "client/Com/SoundEffects.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 #include "client/Layer/TacticalMap/TybeChangeLayer.h"
 #include "client/Widget/Card/CardManager.h"
@@ -59,7 +61,7 @@ void TybeChangeLayer::listenToCard(int slot) {
     };
     const auto tapped = [this, slot, isOnCard](const Touch& touch) {
         if (!isOnCard(touch) || std::abs(touch.travel().y) > kCardTapSlack) return;
-        if (runState.PLAY_ACTION == MapPhase::PLAY_PLAYMOVE && !map_.loop().isBusy()) {
+        if (mapState.PLAY_ACTION == MapPhase::PLAY_PLAYMOVE && !map_.loop().isBusy()) {
             change(slot);
         } else {
             callStop();
@@ -67,7 +69,7 @@ void TybeChangeLayer::listenToCard(int slot) {
     };
     card(slot).listenToTouches(
         {.swallow = true,
-         .began = [isOnCard](const Touch& touch) { return !runState.HELP_LOCK_MAP && isOnCard(touch); },
+         .began = [isOnCard](const Touch& touch) { return !guideState.HELP_LOCK_MAP && isOnCard(touch); },
          .ended = tapped});
 }
 

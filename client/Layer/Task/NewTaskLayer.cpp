@@ -4,12 +4,13 @@
 
 #include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Tasks.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/MsgQueue.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/TaskRed.h"
-#include "client/Global/RunState.h"
 #include "client/Network/NetworkManager.h"
+#include "client/Scene/TaskManager.h"
 #include "client/Widget/Card/AwardShow.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/JumpRouter.h"
@@ -119,11 +120,11 @@ Node* NewTaskLayer::getHelpLayerButton(int number) {
 }
 
 void NewTaskLayer::onEnter() {
-    runState.IS_IN_TASKLAYER = true;
+    IS_IN_TASKLAYER = true;
 }
 
 void NewTaskLayer::onExit() {
-    runState.IS_IN_TASKLAYER = false;
+    IS_IN_TASKLAYER = false;
 }
 
 void NewTaskLayer::show(std::vector<TaskRow> rows) {
@@ -183,7 +184,8 @@ void NewTaskLayer::showReward(const TaskRow& task) {
 }
 
 void NewTaskLayer::addHelpCoverLayer() {
-    if (runState.HELP_INDEXT <= kLastCoveredCounter) parent()->add(std::make_unique<ModalLayer>(), kCoverZ, kCoverTag);
+    if (guideState.HELP_INDEXT <= kLastCoveredCounter)
+        parent()->add(std::make_unique<ModalLayer>(), kCoverZ, kCoverTag);
 }
 
 void Routes::openTaskList(const std::optional<std::vector<TaskSnap>>& taskSnaps, Node* parent) {

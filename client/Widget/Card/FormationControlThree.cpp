@@ -4,9 +4,9 @@
 
 #include "client/Com/EventHelper.h"
 #include "client/Global/Formation.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/OpenControl.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
-#include "client/Global/RunState.h"
 #include "client/Global/Troops.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Guide/GuideHost.h"
@@ -257,7 +257,7 @@ void FormationControlThree::tapSlot(Cell& cell) {
     } else if (selectCall_ && !mercenary_) {
         select(card.soldierID());
         GuideHost::of(parent() ? parent()->parent() : nullptr)
-            .showLocalHelpLayer(runState.HELP_TROOP_BTNINDEXT, kCardSelectedStep);
+            .showLocalHelpLayer(guideState.HELP_TROOP_BTNINDEXT, kCardSelectedStep);
     } else {
         removeCardTap(card.soldierID(), true);
     }

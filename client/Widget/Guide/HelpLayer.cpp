@@ -2,7 +2,6 @@
 
 #include "base/Error.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Global/RunState.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Guide/CircleCoverLayer.h"
 #include "client/Widget/Guide/GuideTalk.h"
@@ -110,7 +109,7 @@ void HelpLayer::reSetLayer(Cue cue, GuidePoint point, std::optional<Vec2> moveBy
         talk_ = talk;
     }
     showLayer();
-    runState.HELP_LOCALINDEXT = subStep;
+    guideState.HELP_LOCALINDEXT = subStep;
 }
 
 void HelpLayer::setOnTap(std::function<void()> callback, bool removeAfter) {
@@ -134,7 +133,7 @@ void HelpLayer::jumpHelp() {
 }
 
 void HelpLayer::onEnterTransitionFinish() {
-    if (!maySkip_ || touches_ == Touches::Pass || runState.HELP_TROOP_BTNINDEXT == WeakGuide::AutoPlay) return;
+    if (!maySkip_ || touches_ == Touches::Pass || guideState.HELP_TROOP_BTNINDEXT == WeakGuide::AutoPlay) return;
     delay(
         kSkipButtonDelay, [this] { addSkipButton(); }, kSkipButtonAction);
 }

@@ -28,7 +28,7 @@ public:
     /// With `moveBy` the hand shows a drag of that much, again and again.
     explicit HelpLayer(Cue cue, GuidePoint point = {}, std::optional<Vec2> moveBy = {});
 
-    /// Shows another sub-step and notes it in `runState.HELP_LOCALINDEXT`. One without a row is reported; it shows
+    /// Shows another sub-step and notes it in `guideState.HELP_LOCALINDEXT`. One without a row is reported; it shows
     /// nothing and blocks nothing.
     void reSetLayer(Cue cue, GuidePoint point = {}, std::optional<Vec2> moveBy = {});
     /// What a tap does in the sub-steps that go on by a tap anywhere.

@@ -1,9 +1,11 @@
 #include "client/Com/Constant.h"
 #include "client/Global/BattleOptions.h"
 #include "client/Global/CardRows.h"
+#include "client/Global/ChosenServer.h"
 #include "client/Global/Login.h"
 #include "client/Global/OpenControl.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
+#include "client/Global/RunState.h"
 #include "client/Global/Settings.h"
 #include "client/Global/Troops.h"
 #include "client/Widget/Popup/TipsWindow.h"
@@ -34,7 +36,7 @@ protected:
 TEST_F(PlayerState, ASecondSnapshotAddsNoHandlersAndAnotherLoginInheritsNothing) {
     const int& updates = count(NET_PLAYER_UPDATE);
     NewFormation = {kTank};
-    runState.GET_RED_INFO = true;
+    runState.PLAY_MAPID = 7;
     CommonRedPoint::add(CommonRedPoint::Type::Arena);
     chosenServer.GAME_CUR_SERVER_ID = 2;
 
@@ -42,13 +44,13 @@ TEST_F(PlayerState, ASecondSnapshotAddsNoHandlersAndAnotherLoginInheritsNothing)
     update(snapshot());
     pushValue(Attribute::Gold, 5);
     EXPECT_EQ(updates, 1);
-    EXPECT_TRUE(NewFormation && runState.GET_RED_INFO);
+    EXPECT_TRUE(NewFormation && runState.PLAY_MAPID == 7);
 
     auto other = snapshot();
     other.player = TPlayer{.playerID = Id{10002}, .credit = 115};
     other.leaderSnapList = {{.leaderID = Id{70}, .tempID = 115, .jieDuan = 1, .isUse = 1}};
     update(other);
-    EXPECT_FALSE(NewFormation || runState.GET_RED_INFO || CommonRedPoint::has(CommonRedPoint::Type::Arena));
+    EXPECT_FALSE(NewFormation || runState.PLAY_MAPID == 7 || CommonRedPoint::has(CommonRedPoint::Type::Arena));
     EXPECT_FALSE(getCommanderByID(120)->isUnLock);
     EXPECT_EQ(getCommanderByID(120)->needsCount, 20);
     EXPECT_EQ(chosenServer.GAME_CUR_SERVER_ID, 2);
@@ -149,7 +151,7 @@ TEST_F(PlayerState, AMapBattleFieldsTheFirstSixOfTheStrip) {
     EXPECT_FALSE(Tool::createPlayerCard().at(Slot::s9).soldierSnap);
 
     runState.NEED_RETURN_MAP = true;
-    initFightStaticData();
+    runState.initFightStaticData();
     const PlayCard army = Tool::createPlayerCard();
     EXPECT_EQ(army.size(), 6u);
     EXPECT_FALSE(army.contains(Slot::s1));
@@ -200,7 +202,7 @@ TEST_F(PlayerState, OneTicketPaysForAWholeRunOfAutoBattle) {
 
     bagGridList.clear();
     EXPECT_TRUE(Tool::canAutoFight());
-    initMapStaticData();
+    runState.begin(MapType::TacticalMap, ResultMode::Stage, 1);
     EXPECT_FALSE(Tool::canAutoFight());
 }
 

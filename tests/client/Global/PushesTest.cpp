@@ -103,20 +103,20 @@ TEST_F(Pushes, ALevelUpShowsItsPopupAfterTheSweepUnlessAResultScreenIsOpen) {
 
     const auto popup = [&] { return director.runningScene()->tryChild<LevelUpPopup>(9191); };
     const int& closes = count(NET_LEVEL_UPDATE_CLOSE);
-    runState.POP_LVUP_LAYER = false;
+    PlayerInfo::POP_LVUP_LAYER = false;
     pushValue(Attribute::Level, 11);
     EXPECT_FALSE(popup());
     EXPECT_EQ(player.expOfUpgrade, 301);
 
-    runState.POP_LVUP_LAYER = true;
-    runState.WIPE_OUT_TIMES = 3;
+    PlayerInfo::POP_LVUP_LAYER = true;
+    PlayerInfo::WIPE_OUT_TIMES = 3;
     pushValue(Attribute::Level, 12);
     director.stepFor(5);
     EXPECT_FALSE(popup());
     director.stepFor(5);
     EXPECT_TRUE(popup());
 
-    runState.WIPE_OUT_TIMES = 0;
+    PlayerInfo::WIPE_OUT_TIMES = 0;
     pushValue(Attribute::Level, 13);
     director.stepFor(9);
     EXPECT_TRUE(popup()) << "the replaced popup's time limit has gone with it";

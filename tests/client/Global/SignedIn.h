@@ -5,7 +5,6 @@
 #include "base/File.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
-#include "client/Global/RunState.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Goods.h"

@@ -2,12 +2,13 @@
 
 #include "base/Clock.h"
 #include "client/Com/Routes/Tasks.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/RunState.h"
 #include "client/Layer/Achievement/Achievements.h"
 #include "client/Layer/Mail/MailMain.h"
 #include "client/Layer/Rank/RankMain.h"
 #include "client/Layer/Task/NewTaskLayer.h"
+#include "client/Scene/TaskManager.h"
 #include "client/Widget/Guide/StoryTalkLayer.h"
 #include "server/Game/Player.h"
 #include "tools/drive/Driver.h"
@@ -72,17 +73,17 @@ TEST(TaskList, BothLessonsArePlayedThroughTheGuidesHoles) {
         drive::Driver driver;
         driver.login("new", drive::Driver::Landing::Backdrop);
         driver.editPlayer([](server::Player& player) { player.stages.front().isPass = true; });
-        runState.HELP_INDEXT = lesson.counter;
-        runState.HELP_LOCALINDEXT = lesson.subStepsShown;
+        guideState.HELP_INDEXT = lesson.counter;
+        guideState.HELP_LOCALINDEXT = lesson.subStepsShown;
         Routes::openTaskList();
         driver.run(
             "expect HelpLayer\ntap closeBtn\ntap 领取奖励\nexpect AwardShow\ntap AwardShow>btn_ok\ngone AwardShow");
         while (driver.wait(1), StoryTalkLayer::isPlaying()) driver.tap("480,200");
         if (lesson.hasTalk) driver.tap("480,200");
         driver.run("wait 1\ntap closeBtn\nwait 1");
-        EXPECT_EQ(runState.HELP_INDEXT, lesson.counter + 2);
+        EXPECT_EQ(guideState.HELP_INDEXT, lesson.counter + 2);
         EXPECT_TRUE(PlayerInfo::getHelpIndext(lesson.counter + 2));
-        EXPECT_FALSE(runState.IS_IN_TASKLAYER);
+        EXPECT_FALSE(IS_IN_TASKLAYER);
     }
 }
 

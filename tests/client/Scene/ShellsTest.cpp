@@ -4,10 +4,10 @@
 #include "client/Global/HelpLogic.h"
 #include "client/Global/MsgQueue.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/RunState.h"
 #include "client/Scene/FightScene.h"
 #include "client/Scene/MainScene.h"
 #include "client/Scene/NewMainScene.h"
+#include "client/Scene/ShowCard.h"
 #include "client/Scene/TaskManager.h"
 #include "client/Widget/Guide/StoryTalkLayer.h"
 #include "client/Widget/Popup/ConfWindow.h"
@@ -44,8 +44,8 @@ protected:
         driver.step();
     }
     void enterTownAt(int step) {
-        runState.HELP_INDEXT = step;
-        runState.HELP_LOCALINDEXT = 0;
+        guideState.HELP_INDEXT = step;
+        guideState.HELP_LOCALINDEXT = 0;
         Director::get().replaceScene(Routes::townScene());
         driver.wait(1);
     }
@@ -81,13 +81,13 @@ TEST_F(ShellsTest, OnlyTroopFragmentsThatReplacedACardAreShown) {
 }
 
 TEST_F(ShellsTest, FinishedTasksOpenOneListUnlessTheBarLeavesFirst) {
-    runState.IS_IN_RECRUITLAYER = true;
+    IS_IN_RECRUITLAYER = true;
     hub().topBar()->showTastWind();
     driver.wait(1);
     EXPECT_EQ(countOf("NewTaskLayer"), 0u);
     fight();
-    EXPECT_FALSE(runState.IS_IN_TASKLAYER);
-    runState.IS_IN_RECRUITLAYER = false;
+    EXPECT_FALSE(IS_IN_TASKLAYER);
+    IS_IN_RECRUITLAYER = false;
 
     MsgQueue::insertMsg({.tempID = 1});
     MsgQueue::insertMsg({.tempID = 2});
@@ -117,8 +117,8 @@ TEST_F(ShellsTest, TheStaminaLessonLeadsThroughAPurchase) {
                   gone TipsWindow
                   tap 480,320
                   gone HelpLayer)");
-    EXPECT_EQ(runState.HELP_INDEXT, Lesson::Last);
-    EXPECT_EQ(runState.HELP_LOCALINDEXT, 0);
+    EXPECT_EQ(guideState.HELP_INDEXT, Lesson::Last);
+    EXPECT_EQ(guideState.HELP_LOCALINDEXT, 0);
 }
 
 TEST_F(ShellsTest, TheTroopLessonFollowsTheMenuDown) {
@@ -126,7 +126,7 @@ TEST_F(ShellsTest, TheTroopLessonFollowsTheMenuDown) {
     EXPECT_EQ(hub().getHelpLayerButton(NewMainScene::kTroops), nullptr);
     driver.tap("btn_function");
     driver.wait(0.6);
-    EXPECT_EQ(runState.HELP_LOCALINDEXT, 2);
+    EXPECT_EQ(guideState.HELP_LOCALINDEXT, 2);
     EXPECT_TRUE(driver.expect("HelpLayer").as<HelpLayer>()->hole().contains(driver.locate("FunctionBar>Image_3[1]")));
 }
 
@@ -143,7 +143,7 @@ TEST(TownLessons, AFinishedTaskIsClaimedAndTheMenuComesNext) {
         const auto listen = [&](int talks) { driver.run(fmt::format("wait 1\nrepeat {} tap 480,200\nwait 1", talks)); };
         driver.login("new", drive::Driver::Landing::Backdrop);
         driver.editPlayer([](server::Player& player) { player.stages.front().isPass = true; });
-        runState.HELP_INDEXT = from;
+        guideState.HELP_INDEXT = from;
         Director::get().replaceScene(Routes::townScene());
 
         listen(talksBeforeList);
@@ -154,7 +154,7 @@ TEST(TownLessons, AFinishedTaskIsClaimedAndTheMenuComesNext) {
         driver.run("tap closeBtn\ngone NewTaskLayer");
         listen(talksAfterList);
         driver.run("tap btn_function\nwait 1");
-        EXPECT_EQ(runState.HELP_INDEXT, from + 2);
+        EXPECT_EQ(guideState.HELP_INDEXT, from + 2);
         EXPECT_TRUE(
             driver.expect("HelpLayer").as<HelpLayer>()->hole().contains(driver.locate("FunctionBar>Image_3[1]")));
     }

@@ -1,7 +1,6 @@
 #include "client/Scene/ShowCard.h"
 
 #include "client/Com/EventHelper.h"
-#include "client/Global/RunState.h"
 #include "client/Widget/Guide/GuideHost.h"
 #include "tests/client/Widget/Screen.h"
 
@@ -21,9 +20,9 @@ TEST_F(ShowCardTest, ClosingTellsTheGuideAndTheListenersBeforeTheCallbackAndOnly
     EventHelper::addListener(page, Constant::Event::NET_SHOW_CARD_CLOSE, says("event"));
 
     const Ref<ShowCard> reveal = page->emplace<ShowCard>(ShowCardArgs{.id = 333});
-    EXPECT_TRUE(runState.IS_IN_RECRUITLAYER);
+    EXPECT_TRUE(IS_IN_RECRUITLAYER);
     reveal->setOnCloseTap(page, says("callback"));
-    EXPECT_FALSE(runState.IS_IN_RECRUITLAYER);
+    EXPECT_FALSE(IS_IN_RECRUITLAYER);
 
     touch(reveal->find("closeBtn"));
     touch(reveal->find("closeBtn"));

@@ -46,22 +46,22 @@ protected:
 TEST_F(GuideTest, AnEarlyReportSurvivesARestartAndItsReplyLeavesTheCountersAlone) {
     NetworkManager::sendMaidian(11050);
     HelpLayer::save();
-    runState.HELP_INDEXT = 0;
+    guideState.HELP_INDEXT = 0;
     show(1, 3);
     driver.wait(0.2);
-    EXPECT_EQ(std::pair(runState.HELP_INDEXT, runState.HELP_LOCALINDEXT), std::pair(0, 3));
+    EXPECT_EQ(std::pair(guideState.HELP_INDEXT, guideState.HELP_LOCALINDEXT), std::pair(0, 3));
     EXPECT_TRUE(HelpLogic::getHelpIsPass(1));
 
     logInAgain();
-    EXPECT_EQ(std::pair(runState.HELP_INDEXT, runState.HELP_LOCALINDEXT), std::pair(1, 0));
+    EXPECT_EQ(std::pair(guideState.HELP_INDEXT, guideState.HELP_LOCALINDEXT), std::pair(1, 0));
 }
 
 TEST_F(GuideTest, SkippingEndsTheTutorialAndThenTheWeakGuides) {
-    runState.HELP_INDEXT = 12;
+    guideState.HELP_INDEXT = 12;
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
     HelpLogic::skip();
     logInAgain();
-    EXPECT_EQ(runState.HELP_INDEXT, 30);
+    EXPECT_EQ(guideState.HELP_INDEXT, 30);
     EXPECT_TRUE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(1000));
 
@@ -72,15 +72,15 @@ TEST_F(GuideTest, SkippingEndsTheTutorialAndThenTheWeakGuides) {
 }
 
 TEST_F(GuideTest, AReportedWeakGuideStopsApplyingAtOnce) {
-    runState.HELP_INDEXT = Lesson::Last;
+    guideState.HELP_INDEXT = Lesson::Last;
     ASSERT_TRUE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
     HelpLayer::save(WeakGuide::Robbery);
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
-    EXPECT_EQ(runState.HELP_INDEXT, Lesson::Last);
+    EXPECT_EQ(guideState.HELP_INDEXT, Lesson::Last);
 }
 
 TEST_F(GuideTest, WeakGuidesFollowWhatThePlayerHolds) {
-    runState.HELP_INDEXT = Lesson::Last;
+    guideState.HELP_INDEXT = Lesson::Last;
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay));
     runState.PLAY_MAPID = 5;
     EXPECT_TRUE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) << "a new player has tickets";
@@ -105,7 +105,7 @@ TEST_F(GuideTest, WeakGuidesFollowWhatThePlayerHolds) {
 
 TEST_F(GuideTest, WeakGuidesPointAtWhatCanBeImproved) {
     using server::Player;
-    runState.HELP_INDEXT = Lesson::Last;
+    guideState.HELP_INDEXT = Lesson::Last;
     const Id soldierID = PlayerInfo::formationGridSnapList.back().soldierID;
     const int ownTroop = PlayerInfo::findCard(soldierID)->tempID;
     constexpr int kNewTroop = 102, kEquipment = 11001, kPlenty = 50;

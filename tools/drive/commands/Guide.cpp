@@ -2,7 +2,6 @@
 
 #include "base/Error.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Global/RunState.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Guide/HelpLayer.h"
 #include "tools/drive/Command.h"
@@ -37,8 +36,8 @@ const Command commands[] = {
 };
 
 const Probe probes[] = {
-    {"guide", [](int) { return runState.HELP_INDEXT; }},
-    {"guide.subStep", [](int) { return runState.HELP_LOCALINDEXT; }},
+    {"guide", [](int) { return guideState.HELP_INDEXT; }},
+    {"guide.subStep", [](int) { return guideState.HELP_LOCALINDEXT; }},
 };
 
 }  // namespace

@@ -4,7 +4,6 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
-#include "client/Global/RunState.h"
 #include "common/Data/Tool.h"
 #include "tools/drive/Probe.h"
 

@@ -1,6 +1,7 @@
 // Commands and probes for tactical maps. Cells count from 0, as in the map files.
 
 #include "base/Error.h"
+#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "tools/drive/MapPlay.h"
 #include "tools/drive/Probe.h"

@@ -5,7 +5,7 @@
 #include <fstream>
 
 #include "base/Error.h"
-#include "client/Global/RunState.h"
+#include "client/Global/LevelUp.h"
 #include "server/Frame/Refusal.h"
 #include "server/Game/Stages.h"
 #include "server/Game/Stamina.h"
@@ -72,7 +72,7 @@ long residentKilobytes() {
 
 void prepare(Driver& driver) {
     driver.login("rookie");
-    runState.POP_LVUP_LAYER = false;
+    PlayerInfo::POP_LVUP_LAYER = false;
     driver.editPlayer([](server::Player& player) {
         setLevel(player, kLevel);
         passStage(player, kStage, 3);

@@ -1,7 +1,6 @@
 #include "client/Com/Routes/OpeningBattle.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/RunState.h"
 #include "client/Global/Settings.h"
 #include "client/Global/Troops.h"
 #include "client/Network/NetworkManager.h"
@@ -24,9 +23,6 @@ FightLayer& enterStage(Driver& driver, int stageID, PlayCard army = Tool::create
     EnterGuanKaRequest request;
     request.guanKaTempID = stageID;
     NetworkManager::sendPack(request);
-    PlayerInfo::initMapStaticData();
-    runState.GAME_MAP_TYPE = MapType::Battle;
-    runState.PLAY_MAPID = stageID;
     const int bossID = DataManager::getMapTemp(stageID)->integer("winDemand");
     return openBattle(driver, {.bossID = bossID, .guankaID = stageID, .playCard = std::move(army)});
 }
@@ -34,9 +30,8 @@ FightLayer& enterStage(Driver& driver, int stageID, PlayCard army = Tool::create
 /// The boss of a chapter, without its talk and without the server.
 FightLayer& meetBoss(Driver& driver) {
     driver.pushEmptyScene();
-    runState.GAME_MAP_TYPE = MapType::Battle;
-    runState.NEED_RETURN_MAP = true;
-    return openBattle(driver, {.bossID = kBossStage, .guankaID = kBossStage, .playCard = Tool::createPlayerCard()});
+    return openBattle(
+        driver, {.bossID = kBossStage, .guankaID = kBossStage, .isOnMap = true, .playCard = Tool::createPlayerCard()});
 }
 
 /// Two full armies, of which only the given orders are played.

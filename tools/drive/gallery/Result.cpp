@@ -20,11 +20,9 @@ constexpr int kFragment = 40031;
 const std::vector<Award> kAwards{server::coins(1200), server::goods(8302, 1), server::troopFragments(132, 2)};
 
 /// A clean battlefield, as a battle without a map leaves it.
-void endBattleOf(Driver& driver, int stage) {
+void endBattleOf(Driver& driver, int stage, ResultMode mode = ResultMode::Stage) {
     driver.showEmptyScene();
-    PlayerInfo::initMapStaticData();
-    runState.PLAY_MAPID = stage;
-    runState.GAME_LAST_MAP_BACKUP = stage;
+    runState.begin(MapType::Battle, mode, stage);
     runState.GAME_PLAY_MAXHP = runState.GAME_END_HP = 1;
 }
 
@@ -62,11 +60,10 @@ void endEncounter(Driver& driver, FightOutcome outcome) {
 }
 
 void endFieldBattle(Driver& driver, FightOutcome outcome) {
-    endBattleOf(driver, kFirstStage);
+    endBattleOf(driver, kFirstStage, ResultMode::FieldBattle);
     driver.editPlayer([](server::Player& player) { player.findStage(kFirstStage)->silverTan = 1; });
     NetworkManager::sendPack(EventRequest{
         .guanKaTempID = kFirstStage, .event = static_cast<Byte>(MapEvent::FieldBattle), .isSelected = true});
-    runState.DAILYCOPY = ResultMode::FieldBattle;
     runState.YEZHAN_GUANKATEMPID = kFirstStage;
     runState.GAME_END_ISDIE = 1;
     show(driver, Routes::fightResult({.v = outcome}));

@@ -6,7 +6,7 @@
 #include "client/Com/Routes/Profile.h"
 #include "client/Com/Routes/Rank.h"
 #include "client/Com/Routes/Tasks.h"
-#include "client/Global/RunState.h"
+#include "client/Global/LevelUp.h"
 #include "client/Global/Settings.h"
 #include "server/Game/Player.h"
 #include "server/Game/Training.h"
@@ -34,7 +34,7 @@ const Exhibit letter{"MailDetail", "rookie", [](Driver& driver) {
 
 const Exhibit tasks{"NewTaskLayer", "veteran", [](Driver&) { Routes::openTaskList(); }};
 const Exhibit openTasks{"NewTaskLayer-open", "rookie", [](Driver& driver) {
-                            runState.POP_LVUP_LAYER = false;
+                            PlayerInfo::POP_LVUP_LAYER = false;
                             driver.editPlayer([](server::Player& player) { server::setLevel(player, 7); });
                             Routes::openTaskList();
                         }};

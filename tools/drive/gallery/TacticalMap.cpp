@@ -1,4 +1,5 @@
 #include "client/Global/HelpLogic.h"
+#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "tools/drive/Gallery.h"
 #include "tools/drive/MapPlay.h"

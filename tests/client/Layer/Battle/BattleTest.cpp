@@ -2,6 +2,7 @@
 
 #include "base/Error.h"
 #include "client/Com/EventHelper.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
 #include "client/Global/Troops.h"
@@ -57,7 +58,7 @@ protected:
     /// A strong army against the boss, whose s7 is replaced by a runaway that stays for so many rounds.
     FightLayer& openWithRunaway(int rounds, BattleUnit** runaway) {
         FightArgs args = simulationOf(sideOf({{s1, troop(kTank, 90)}}), {});
-        FightLayer& battle = open({.bossID = kBoss, .playCard = args.playCard});
+        FightLayer& battle = open({.bossID = kBoss, .isOnMap = true, .playCard = args.playCard});
         BattleHalf& enemies = battle.field().half(Side::Right);
         for (BattleUnit* unit : enemies.army()) unit->removeFromParent();
         RoleArgs role;
@@ -86,6 +87,28 @@ TEST_F(Battle, ArgumentsThatLackWhatTheirModeNeedsMakeNoScene) {
         } catch (const base::Error& error) {
             EXPECT_EQ(error.what(), message);
         }
+    }
+}
+
+TEST_F(Battle, EachKindBeginsItsOwnModeWhateverWasPlayedBefore) {
+    const VObj record = duel({});
+    const PlayCard army = Tool::createPlayerCard();
+    const std::tuple<FightArgs, ResultMode, int> cases[] = {
+        {{.bossID = kBoss, .guankaID = 1, .playCard = army}, ResultMode::Stage, 1},
+        {{.bossID = kBoss, .copyID = 7, .playCard = army}, ResultMode::DailyCopy, 7},
+        {{.mode = FightMode::WUXIAN, .playCard = army, .rightCard = {{{s1, troop(kTank)}}}}, ResultMode::Endless, 9001},
+        {{.mode = FightMode::ROBRESOURCE, .isrecord = true, .recordjson = record}, ResultMode::Stage, 9001},
+        {{.mode = FightMode::JINGJICHANG, .isrecord = true, .recordjson = record}, ResultMode::Replay, 9001},
+        {{.isOnMap = true, .isrecord = true, .recordjson = record}, ResultMode::Battlefield, 9001},
+    };
+    for (const auto& [args, mode, played] : cases) {
+        runState.begin(MapType::TacticalMap, ResultMode::Battlefield, 9001);
+        runState.NEED_RETURN_MAP = true;
+        FightLayer::scene(args);
+        EXPECT_EQ(runState.DAILYCOPY(), mode);
+        EXPECT_EQ(runState.PLAY_MAPID, played);
+        EXPECT_EQ(runState.NEED_RETURN_MAP, args.isOnMap);
+        EXPECT_EQ(runState.GAME_LAST_MAP.has_value(), args.isOnMap);
     }
 }
 
@@ -167,7 +190,7 @@ TEST_F(Battle, ARunawayDropsItsItemOnlyWhenItIsKilledInTime) {
         EXPECT_EQ(playToResult(driver, battle), FightOutcome::Won);
         EXPECT_EQ(runState.G_FIGHT_TAOPAO_ID, isKilled ? kBoss : 0);
     }
-    PlayerInfo::initMapStaticData();
+    runState.begin(MapType::TacticalMap, ResultMode::Stage, 1);
     EXPECT_EQ(runState.G_FIGHT_TAOPAO_ID, 0) << "the next stage must not claim it";
 }
 
@@ -304,9 +327,9 @@ TEST_F(Battle, ABrokenRecordIsReportedAndStillReachesItsResult) {
 }
 
 TEST_F(Battle, LeavingABattleOverAMapGivesUpTheMapToo) {
-    runState.HELP_INDEXT = 99;
-    runState.NEED_RETURN_MAP = true;
-    Director::get().pushScene(FightLayer::scene({.bossID = 1, .guankaID = 1, .playCard = Tool::createPlayerCard()}));
+    guideState.HELP_INDEXT = 99;
+    Director::get().pushScene(
+        FightLayer::scene({.bossID = 1, .guankaID = 1, .isOnMap = true, .playCard = Tool::createPlayerCard()}));
     startBattle(driver);
     driver.run("expect roundLabel\nuntil TipsWindow tap backContainer>bgBtn\ntap 确定\ngone SimulatedBattle");
     EXPECT_FALSE(runState.NEED_RETURN_MAP);

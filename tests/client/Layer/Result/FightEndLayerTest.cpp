@@ -20,8 +20,7 @@ class ResultScreen : public testing::Test {
 protected:
     ResultScreen() {
         driver.login("rookie", drive::Driver::Landing::Backdrop);
-        PlayerInfo::initMapStaticData();
-        runState.GAME_LAST_MAP_BACKUP = 1;
+        runState.begin(MapType::Battle, ResultMode::Stage, 1);
     }
 
     void pushBattle() {
@@ -29,8 +28,8 @@ protected:
         driver.step();
     }
 
-    void pushBattleOverMap() {
-        runState.GAME_LAST_MAP = 1;
+    void pushBattleOverMap(ResultMode mode = ResultMode::Stage) {
+        runState.begin(MapType::TacticalMap, mode, 1);
         runState.NEED_RETURN_MAP = true;
         pushBattle();
     }
@@ -89,8 +88,7 @@ TEST_F(ResultScreen, ARaceGoesOnOnlyAfterABeatenBossThatIsNotTheLast) {
     };
     for (const Case& each : {Case{1, {1, 0}, true}, {1, {0, 1}, false}, {2, {1, 1}, false}}) {
         driver.showEmptyScene();
-        pushBattleOverMap();
-        runState.DAILYCOPY = ResultMode::Battlefield;
+        pushBattleOverMap(ResultMode::Battlefield);
         runState.BOSS_INDEXT = each.boss;
         runState.BOSS_MAXINDEXT = 2;
         PlayerInfo::BattleFieldData = {.a = BgSnap{.battleResults = each.results}};
@@ -102,10 +100,7 @@ TEST_F(ResultScreen, ARaceGoesOnOnlyAfterABeatenBossThatIsNotTheLast) {
 
 TEST_F(ResultScreen, ADailyCopyIsNoProgressInTheCampaign) {
     pushBattle();
-    runState.DAILYCOPY = ResultMode::DailyCopy;
-    // What an earlier race has left.
-    runState.GAME_LAST_MAP = runState.GAME_LAST_MAP_BACKUP = 9;
-    runState.GAME_MAP_MODEL = MapModel::Battlefield;
+    runState.begin(MapType::Battle, ResultMode::DailyCopy, 9);
     driver.run("server refuse");
     end({.v = Won});
     driver.run("tap 确定\ngone TipsWindow\ntap returnBtn");
@@ -126,7 +121,7 @@ TEST_F(ResultScreen, AWinThatIsNotSettledStillHasAWayOut) {
 }
 
 TEST_F(ResultScreen, TheTutorialSurvivesAWinWithoutAwardsCardsOrArmy) {
-    runState.HELP_INDEXT = 2;
+    guideState.HELP_INDEXT = 2;
     PlayerInfo::formationGridSnapList.clear();
     bool hasLeft = false;
     const Growth growth;
@@ -135,14 +130,14 @@ TEST_F(ResultScreen, TheTutorialSurvivesAWinWithoutAwardsCardsOrArmy) {
         ->startShow(1, {}, {});
     driver.run("expect HelpLayer\nexpect returnBtn\nwait 1\ntap returnBtn\ngone HelpLayer");
     EXPECT_TRUE(hasLeft);
-    EXPECT_EQ(runState.HELP_INDEXT, 3);
+    EXPECT_EQ(guideState.HELP_INDEXT, 3);
 }
 
 TEST_F(ResultScreen, TheTutorialLeadsThroughAVictoryWithALevelUp) {
     for (const auto& [step, shown] : {std::pair{2, 0}, {7, 13}}) {
         driver.showEmptyScene();
-        runState.HELP_INDEXT = step;
-        runState.HELP_LOCALINDEXT = shown;
+        guideState.HELP_INDEXT = step;
+        guideState.HELP_LOCALINDEXT = shown;
         enterStage();
         end({.v = Won});
         driver.run(R"(until continueBtn tap 100,300
@@ -154,21 +149,21 @@ TEST_F(ResultScreen, TheTutorialLeadsThroughAVictoryWithALevelUp) {
                       tap LuckyDraw>#11954[2]
                       wait 1
                       tap returnBtn)");
-        EXPECT_EQ(runState.HELP_INDEXT, step + 1);
+        EXPECT_EQ(guideState.HELP_INDEXT, step + 1);
         driver.wait(5);
     }
 }
 
 TEST_F(ResultScreen, TheRobberysGuidePointsAtACardAndThenAtTheWayBack) {
-    runState.HELP_INDEXT = WeakGuide::Robbery;
-    runState.HELP_LOCALINDEXT = 4;
+    guideState.HELP_INDEXT = WeakGuide::Robbery;
+    guideState.HELP_LOCALINDEXT = 4;
     end({.v = Won, .robbery = Robbery{.randomList = {{2, 2, 500}, {1, 8001, 2, false, true}, {1, 2101, 3}}}});
     driver.expect("HelpLayer");
-    EXPECT_EQ(runState.HELP_LOCALINDEXT, 5);
+    EXPECT_EQ(guideState.HELP_LOCALINDEXT, 5);
 
     // It only hints, so any card will do.
     driver.run("tap 100,300\ntap LuckyDraw>#11954[1]\nexpect 没抢到碎片\nwait 1\nexpect HelpLayer");
-    EXPECT_EQ(runState.HELP_LOCALINDEXT, 6);
+    EXPECT_EQ(guideState.HELP_LOCALINDEXT, 6);
     driver.run("tap returnBtn\ngone FightEndLayer");
 }
 

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "client/Global/BattleField.h"
+#include "client/Global/RunState.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "common/Data/DataManager.h"
 #include "server/Game/Player.h"
 #include "server/Game/Training.h"
@@ -31,8 +33,8 @@ TEST(AutoPlay, WinsEveryMapWithThreePlainTroopsOfItsLevel) {
         drive::MapPlay::awaitTurn(driver);
 
         panel.aotuFigthStart();
-        driver.waitUntil([] { return !runState.GAME_AOTU_PLAY; }, "auto-play to end", kPatience);
-        EXPECT_EQ(runState.PLAY_ACTION, MapPhase::PLAY_TOBOSS) << "a fallen unit has stopped auto-play";
+        driver.waitUntil([] { return !mapState.GAME_AOTU_PLAY; }, "auto-play to end", kPatience);
+        EXPECT_EQ(mapState.PLAY_ACTION, MapPhase::PLAY_TOBOSS) << "a fallen unit has stopped auto-play";
         EXPECT_FALSE(runState.GAME_INSERT_OILBOSS) << "the fuel ran out";
         EXPECT_FALSE(panel.goal().isLost(runState.GAME_PLAY_ROUND));
         driver.expect("FightEndLayer");
@@ -70,7 +72,7 @@ TEST(AutoPlay, FuelThatRunsOutAtAnAttackWinsAStageThatAsksForIt) {
     MinMapUIPanel& panel = drive::MapPlay::open(driver, "guided", {{"winCondition", "5"}, {"oil", "4"}});
     drive::MapPlay::awaitTurn(driver);
     panel.aotuFigthStart();
-    driver.waitUntil([] { return runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS; }, "the stage to end");
+    driver.waitUntil([] { return mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS; }, "the stage to end");
     EXPECT_TRUE(panel.activeUnit().isTank());
     EXPECT_FALSE(runState.GAME_INSERT_OILBOSS);
 }

@@ -1,3 +1,4 @@
+#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/AiManage.h"
 #include "client/Layer/TacticalMap/AotuFigthManage.h"
 #include "client/Layer/TacticalMap/Block.h"
@@ -191,9 +192,7 @@ TEST_F(BoardTest, EachBandOfPickupHasItsEffectOnceAndThenLeaves) {
         EXPECT_FALSE(item) << id;
     }
     EXPECT_EQ(Item::create(10000, *this), nullptr);
-    EXPECT_EQ(runState.GAME_PLAY_GOLD, 3);
     EXPECT_EQ(runState.ThearticlefallsGold, 3);
-    EXPECT_EQ(runState.GET_BOX_LIST, 1);
     EXPECT_EQ(fuel, 12);
     EXPECT_EQ(harm, 1);
     EXPECT_EQ(runState.ThearticlefallsItemIds.front(), 9999);

@@ -1,10 +1,13 @@
 #include <gtest/gtest.h>
 
+#include "client/Com/Routes/TacticalMap.h"
 #include "client/Global/BattleField.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/FieldBattleIds.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
+#include "client/Layer/TacticalMap/MapState.h"
 #include "client/Widget/Geometry.h"
 #include "tools/drive/Battles.h"
 #include "tools/drive/MapPlay.h"
@@ -44,7 +47,7 @@ protected:
         Director::get().popScene();
         driver.wait(0.1);
     }
-    static bool isOver() { return runState.PLAY_ACTION == MapPhase::PLAY_TOBOSS; }
+    static bool isOver() { return mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS; }
     MapCell place() const { return toCell(map->activeTile()); }
     ExpandNpc& unit(int slot) const { return map->lineUp().unit(slot); }
 
@@ -248,7 +251,7 @@ TEST_F(MapRun, ARaceKeepsItsHealthThroughAPlayedBackBattleAndGoesOn) {
     const double health = map->lineUp().totalHp();
     driver.waitUntil(isOver, "an empty tank", 30);
     awaitBattle();
-    EXPECT_EQ(runState.DAILYCOPY, ResultMode::Battlefield);
+    EXPECT_EQ(runState.DAILYCOPY(), ResultMode::Battlefield);
     returnFromBattle();
     EXPECT_EQ(map->lineUp().totalHp(), health);
     EXPECT_EQ(runState.BOSS_INDEXT, 2);
@@ -265,7 +268,7 @@ TEST_F(MapRun, AnyTapInTheGuidesHoleMeansWhatItPointsAt) {
     const Vec2 rim = driver.expect("HelpLayer").as<HelpLayer>()->hole().at({0.98, 0.98});
     driver.tapAt(rim);
     driver.tapAt(rim);
-    driver.waitUntil([] { return runState.HELP_LOCALINDEXT == 6; }, "the hint after the first kill", 30);
+    driver.waitUntil([] { return guideState.HELP_LOCALINDEXT == 6; }, "the hint after the first kill", 30);
 }
 
 TEST_F(MapRun, TheHintAtAutoPlayEndsWithAPressOfItsButton) {
@@ -273,6 +276,16 @@ TEST_F(MapRun, TheHintAtAutoPlayEndsWithAPressOfItsButton) {
     open("meadow", {{"tempID", "5"}});
     driver.run("expect 背包里有托管券*\ntap 480,320\nhole\ngone HelpLayer");
     EXPECT_TRUE(PlayerInfo::getHelpIndext(WeakGuide::AutoPlay));
+}
+
+TEST_F(MapRun, AnotherAttemptStartsAfreshButKeepsItsTicket) {
+    open("guided");
+    go({2, 3});
+    runState.PASS_AOTU_ITEM = true;
+    Director::get().replaceScene(Routes::tacticalMapAgain());
+    driver.waitUntil([this] { return !map; }, "the first attempt to go");
+    EXPECT_TRUE(runState.PASS_AOTU_ITEM);
+    EXPECT_EQ(runState.GAME_PLAY_ROUND, 0);
 }
 
 TEST_F(MapRun, ALostBattleLeavesTheMap) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "client/Global/RunState.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Global/LevelUp.h"
 #include "client/Layer/Town/CurrentLayer.h"
 #include "client/Widget/Geometry.h"
 #include "engine/Render/Renderer.h"
@@ -48,7 +49,7 @@ TEST_F(TownTest, ARefreshDuringATapNeitherCutsItShortNorLeavesTheScreenCovered) 
 
 TEST_F(TownTest, ABuildingOpensWithTheLevel) {
     enter("rookie");
-    runState.POP_LVUP_LAYER = false;
+    PlayerInfo::POP_LVUP_LAYER = false;
     EXPECT_EQ(poseOf("panel_6"), "lock");
     driver.run("give exp 900");
     EXPECT_EQ(poseOf("panel_6"), "idle");
@@ -56,7 +57,7 @@ TEST_F(TownTest, ABuildingOpensWithTheLevel) {
 
 TEST_F(TownTest, TheBlackMarketAsksForItsLevelAndThenForVip) {
     enter("rookie");
-    runState.POP_LVUP_LAYER = false;
+    PlayerInfo::POP_LVUP_LAYER = false;
     driver.run(R"(drag 100 400 900 400 0.1
                   tap panel_2
                   expect 此功能19级开放!
@@ -69,7 +70,7 @@ TEST_F(TownTest, TheBlackMarketAsksForItsLevelAndThenForVip) {
 TEST_F(TownTest, ANewPlayerIsLedToThePlaneAndCannotDragItOutOfSight) {
     enter("new");
     driver.run("repeat 3 tap 480,320");
-    EXPECT_EQ(runState.HELP_LOCALINDEXT, 4);
+    EXPECT_EQ(guideState.HELP_LOCALINDEXT, 4);
     const Vec2 plane = driver.locate("panel_7");
     driver.drag(plane, plane - Vec2{200, 0}, 0.1);
     driver.run("state townShift 0");
