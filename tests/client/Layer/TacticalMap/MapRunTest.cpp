@@ -282,10 +282,11 @@ TEST_F(MapRun, AnotherAttemptStartsAfreshButKeepsItsTicket) {
     open("guided");
     go({2, 3});
     runState.PASS_AOTU_ITEM = true;
+    EXPECT_GT(runState.GAME_PLAY_ROUND, 1);
     Director::get().replaceScene(Routes::tacticalMapAgain());
-    driver.waitUntil([this] { return !map; }, "the first attempt to go");
     EXPECT_TRUE(runState.PASS_AOTU_ITEM);
     EXPECT_EQ(runState.GAME_PLAY_ROUND, 0);
+    driver.waitUntil([this] { return !map; }, "the first attempt to go");
 }
 
 TEST_F(MapRun, ALostBattleLeavesTheMap) {
