@@ -14,9 +14,9 @@ namespace salient {
 namespace {
 
 constexpr float kCardSpacing = 110;
-constexpr int kCardTag = 100;
+constexpr int kAwardTag = 100;
 constexpr int kRevealedCards = 4;
-constexpr Vec2 kCardPosition{50, 60};
+constexpr Vec2 kAwardPosition{50, 60};
 
 void reveal(Cell& cell, CardManager& card) {
     card.setVisible(false);
@@ -29,14 +29,14 @@ void reveal(Cell& cell, CardManager& card) {
 }
 
 void buildCell(Cell& cell) {
-    auto* card = cell.add(std::make_unique<CardManager>(GOODSCARD_TYPE), 0, kCardTag);
-    card->setPosition(kCardPosition);
+    auto* card = cell.add(std::make_unique<CardManager>(GOODSCARD_TYPE), 0, kAwardTag);
+    card->setPosition(kAwardPosition);
     card->showClickTips();
     if (cell.index() < kRevealedCards) reveal(cell, *card);
 }
 
 void fillCell(Cell& cell, const AwardItem& award) {
-    auto* card = cell.child<CardManager>(kCardTag);
+    auto* card = cell.child<CardManager>(kAwardTag);
     card->resetData(award);
     // There is nothing to be added here, so a malformed award gets no plus.
     if (card->isAdd()) card->showAdd("");
