@@ -1,9 +1,9 @@
 #include "client/Layer/Equipment/Equipment.h"
 
 #include "client/Com/EventHelper.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
-#include "client/Global/RunState.h"
 #include "client/Global/Tutorial.h"
 #include "client/Layer/Equipment/Piece.h"
 #include "client/Network/NetworkManager.h"
@@ -77,10 +77,10 @@ CoomonInfo::WhenOpen Equipment::fillFunction(Node& area) {
     }
     showRedPoints();
     return [this] {
-        if (tab_ == Tab::LevelUp && runState.HELP_INDEXT < kBeyondTutorial) {
+        if (tab_ == Tab::LevelUp && guideState.HELP_INDEXT < kBeyondTutorial) {
             GuideHost::layer().showHelpLayer(nullptr, levelUpButton());
         }
-        if (tab_ == Tab::Advance && runState.HELP_TROOP_BTNINDEXT == WeakGuide::EquipAdvance) {
+        if (tab_ == Tab::Advance && guideState.HELP_TROOP_BTNINDEXT == WeakGuide::EquipAdvance) {
             GuideHost::layer().showLocalHelpLayer(WeakGuide::EquipAdvance, kAdvanceButtonCue, advanceButton());
         }
     };

@@ -7,7 +7,6 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
-#include "client/Global/RunState.h"
 #include "client/Global/Troops.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardManager.h"
@@ -46,7 +45,7 @@ bool fits(const BagGoodsSnap& place, Occupation wearer, int bodyPart) {
 /// The tutorial's hand must not stay where the chooser was, whatever has become of the request.
 void moveGuideOn(bool isForCommander, bool isWorn) {
     GuideHost::layer().showHelpLayer();
-    if (!isForCommander || runState.HELP_TROOP_BTNINDEXT != WeakGuide::CommanderEquip) return;
+    if (!isForCommander || guideState.HELP_TROOP_BTNINDEXT != WeakGuide::CommanderEquip) return;
     if (isWorn && !HelpLogic::getHelpIsPass(WeakGuide::CommanderEquip)) {
         HelpLogic::sendNewMsg(WeakGuide::CommanderEquip);
     }
