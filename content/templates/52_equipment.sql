@@ -24,6 +24,9 @@ SELECT firstStage + number, '1,' || tempID || ',1'
 FROM (SELECT *, row_number() OVER (PARTITION BY goodsQuality ORDER BY bodypart, occupationLimit) - 1 AS number
       FROM EquipTemp WHERE occupationLimit <> 16)
 JOIN Places ON quality = goodsQuality AND number < stages;
+-- The rest is only for sale.
+UPDATE EquipTemp SET getWay = '军火商', getWayID = '102,5'
+WHERE getWayID = '102,114|102,5' AND '1,' || tempID || ',1' NOT IN (SELECT award FROM StageDrop);
 
 INSERT INTO ChestGift
 SELECT tempID, chest, award FROM ChapterTemp, (SELECT 1 AS chest, '1,8301,1' AS award UNION ALL SELECT 2, '1,8302,1')

@@ -42,7 +42,7 @@ void drawProduct(Node& slot, const WarehouseItem& item) {
 EquipCreate::EquipCreate(ComposePage page) {
     Node* layer = add(csh::create("res/ccsui/vwk_cangku_bg.json"));
     root_ = layer->child(csh::kRootTag);
-    UIScale::place(root_->child("panel"));
+    UIScale::setUIScale(root_->child("panel"));
     if (auto* headBar = runningScene().tryFind<HeadBar>(HeadBar::kTag)) {
         headBar->useBackBtn();
         headBar->backBtn()->onTap([self = Ref(this)] {
