@@ -27,6 +27,8 @@ protected:
         server.accept();
         director.step();
     }
+    // The callbacks that still wait hold the test.
+    ~NetworkManagerTest() override { NetworkManager::reset(); }
 
     auto note(std::string text) {
         return [this, text](const auto&...) { heard.push_back(text); };
