@@ -90,6 +90,22 @@ bool sendClaim(Owner owner, const Request& request, OnReply<Request> callback) {
     return true;
 }
 
+/// Asks for what a screen shows, and asks again after every resync for as long as the owner lives. `show` gets each
+/// reply but a refusal. Only the first asking waits as `wait` says; the later ones don't disturb the screen. Cancel the
+/// subscription before asking for something else in its place, such as another page.
+///
+///     NetworkManager::keepFresh(this, GetAllMailRequest{}, Wait::Overlay, [this](const auto& reply) { show(reply); });
+template <class Request>
+Subscription keepFresh(Owner owner, const Request& request, Wait wait, OnReply<Request> show) {
+    const auto ask = [owner, request, show = std::move(show)](Wait wait) {
+        sendPack<Request>(owner, request, wait, [show](const auto& reply) {
+            if (!reply.refused) show(reply);
+        });
+    };
+    ask(wait);
+    return EventHelper::addListener(owner, Constant::Event::NET_RESYNCED, [ask] { ask(Wait::None); });
+}
+
 /// Listens on the event bus to a server push: `addPushListener<KickOutNotify>(this, [](const KickOutNotify&) {})`.
 template <class Push, class Handler>
 Subscription addPushListener(Owner owner, Handler handler) {

@@ -12,7 +12,7 @@ namespace drive {
 
 /// A screen or popup of the gallery, which scripts can also `open`. Defining one at namespace scope registers it.
 ///
-///     const Exhibit mail{"MailLayer", "veteran", [](Driver&) { Routes::openMail(); }};
+///     const Exhibit tasks{"NewTaskLayer", "veteran", [](Driver&) { Routes::openTaskList(); }};
 struct Exhibit {
     using Opener = std::function<void(Driver&)>;
 

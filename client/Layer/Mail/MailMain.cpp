@@ -31,8 +31,10 @@ MailMain::MailMain() {
     list_->setAdapter({.build = cellLayout("res/ncsui/vwk_mail_item.json"),
                        .fill = [this](Cell& cell, const MailSnap& mail) { fill(cell, mail); }});
 
-    fetch();
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { fetch(); });
+    NetworkManager::keepFresh(this, GetAllMailRequest{}, Wait::None, [this](const GetAllMailRequest::Reply& reply) {
+        MailRed::countUnread(reply.mailSnaps);
+        show(reply.mailSnaps);
+    });
     EventHelper::addListener(this, Constant::Event::NET_MAIL_UPDATE, [this](const NewMailNotify& push) {
         std::vector<MailSnap> mails = list_->array();
         storeRecord(mails, &MailSnap::mailID, push.snap);
@@ -40,14 +42,6 @@ MailMain::MailMain() {
     });
     // The count follows a new mail in a push of its own.
     EventHelper::addListener(this, Constant::Event::NET_MAIL_NUM_UPDATE, [this] { showCounts(); });
-}
-
-void MailMain::fetch() {
-    NetworkManager::sendPack(this, GetAllMailRequest{}, Wait::None, [this](const GetAllMailRequest::Reply& reply) {
-        if (reply.refused) return;
-        MailRed::countUnread(reply.mailSnaps);
-        show(reply.mailSnaps);
-    });
 }
 
 void MailMain::sort(std::vector<MailSnap>& mails) {

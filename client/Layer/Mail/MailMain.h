@@ -5,7 +5,7 @@
 
 namespace salient {
 
-/// The list of the player's mail. It asks for the mail once, and adds what arrives while it is open.
+/// The list of the player's mail. Mail that arrives while it is open is added.
 class MailMain : public Node {
 public:
     MailMain();
@@ -19,7 +19,6 @@ public:
     std::string getLabelNum() const;
 
 private:
-    void fetch();
     void show(std::vector<MailSnap> mails);
     void showCounts();
     void fill(Cell& cell, const MailSnap& mail);

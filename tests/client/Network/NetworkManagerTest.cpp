@@ -161,6 +161,27 @@ TEST_F(NetworkManagerTest, AConnectionThatEndsLosesItsOpenRequestsAndLeavesNoOve
     EXPECT_FALSE(overlay());
 }
 
+TEST_F(NetworkManagerTest, AFreshListSkipsARefusalAndIsAskedForAfterEachResyncWhileItsOwnerLives) {
+    Node* screen = director.runningScene()->emplace<Node>();
+    NetworkManager::keepFresh(screen, Request{}, Wait::None, note("shown"));
+    Request::Reply refusal;
+    refusal.refused = true;
+    deliver(test::Peer::frame(Packet::reply(receive(), refusal).dump()));
+    EXPECT_EQ(heard, Texts{});
+
+    for (int resyncs = 1; resyncs <= 2; ++resyncs) {
+        EventHelper::sendEvent(Constant::Event::NET_RESYNCED);
+        director.step();
+        deliver(replyTo(receive()));
+        EXPECT_EQ(heard, Texts(resyncs, "shown"));
+    }
+
+    screen->removeFromParent();
+    EventHelper::sendEvent(Constant::Event::NET_RESYNCED);
+    director.step();
+    EXPECT_EQ(ask("next", Wait::None).index, 104) << "the closed screen has asked again";
+}
+
 TEST_F(NetworkManagerTest, TheClaimSwitchOpensAgainWhateverBecomesOfTheClaim) {
     const auto claim = [&] {
         Node* screen = director.runningScene()->emplace<Node>();
