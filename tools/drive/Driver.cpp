@@ -25,6 +25,8 @@ constexpr int kUtcOffset = 8 * 3600;
 
 /// Recording a picture now and then finds faults in drawing code, at little cost.
 constexpr int kFramesPerRecording = 30;
+/// What comes and goes within one command is noticed if it stays so long.
+constexpr int kFramesPerLook = 15;
 
 long framesIn(double seconds) {
     return std::lround(seconds / Director::kFrameSeconds);
@@ -102,6 +104,7 @@ void Driver::step() {
         director.draw(renderer);
     }
     if (options_.afterFrame) options_.afterFrame(director);
+    if (director.frame() % kFramesPerLook == 0) look();
     checkReports();
 }
 
@@ -126,6 +129,24 @@ void Driver::waitUntil(const std::function<bool()>& condition, std::string_view 
         step();
     }
     base::require(condition(), "gave up waiting for {} after {} s", what, seconds);
+}
+
+/// `gone` and `never` ask about what has been, so a script's targets are watched from its first line on.
+void Driver::watchFor(const Args& words) {
+    for (std::size_t next = 1; next < words.size(); ++next) {
+        const std::string& command = words.text(next - 1);
+        if (command == "gone" || command == "never") watched_.try_emplace(words.text(next), false);
+    }
+}
+
+void Driver::look() {
+    for (auto& [target, hasShown] : watched_) hasShown = hasShown || !findTarget(target).empty();
+}
+
+bool Driver::hasShown(const std::string& target) {
+    watched_.try_emplace(target, false);
+    look();
+    return watched_.at(target);
 }
 
 Node& Driver::expect(std::string_view target, double seconds) {
@@ -177,11 +198,14 @@ void Driver::shot(const std::filesystem::path& file) {
 }
 
 void Driver::run(const Args& words) {
+    look();
     if (words.size() > 0) Command::find(words.text(0)).handler(*this, words.from(1));
 }
 
 void Driver::run(std::string_view script, std::string_view source) {
     std::istringstream lines{std::string(script)};
+    for (std::string line; std::getline(lines, line);) watchFor(Args::split(line));
+    lines = std::istringstream{std::string(script)};
     int number = 0;
     for (std::string line; std::getline(lines, line);) {
         ++number;

@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <functional>
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -77,6 +78,8 @@ public:
     /// `what` completes the complaint "gave up waiting for ...".
     void waitUntil(const std::function<bool()>& condition, std::string_view what, double seconds = kPatience);
 
+    /// Whether a target has shown since the script that asks about it began.
+    bool hasShown(const std::string& target);
     /// Waits until a target shows, and returns it.
     engine::Node& expect(std::string_view target, double seconds = kPatience);
     /// Waits until a target shows and is at rest, and returns the point to touch.
@@ -103,6 +106,8 @@ private:
     void start();
     void awaitExchanges();
     void checkReports();
+    void watchFor(const Args& words);
+    void look();
 
     DriverOptions options_;
     base::TemporaryFolder scratch_;
@@ -112,6 +117,7 @@ private:
     std::vector<std::string> pages_;
     bool outOfPatience_ = false;  ///< what is in flight has not come back in real time, so the clock runs on
     std::vector<std::string> tolerated_;
+    std::map<std::string, bool> watched_;  ///< The targets that `hasShown` is asked about, with its answers.
     std::filesystem::path scriptFolder_;
 };
 

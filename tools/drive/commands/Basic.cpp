@@ -65,9 +65,15 @@ const Command expect{"expect", "TARGET [SECONDS]", [](Driver& driver, const Args
                      }};
 
 const Command gone{"gone", "TARGET [SECONDS]", [](Driver& driver, const Args& args) {
+                       base::require(driver.hasShown(args.text(0)),
+                                     "\"{}\" has not shown at all; if that is right, say `never`", args.text(0));
                        driver.waitUntil([&] { return findTarget(args.text(0)).empty(); },
                                         fmt::format("\"{}\" to go", args.text(0)), args.numberOr(1, Driver::kPatience));
                    }};
+
+const Command never{"never", "TARGET", [](Driver& driver, const Args& args) {
+                        base::require(!driver.hasShown(args.text(0)), "\"{}\" has shown", args.text(0));
+                    }};
 
 const Command until{"until", "TARGET COMMAND...", [](Driver& driver, const Args& args) {
                         constexpr int kMaxRounds = 200;
