@@ -26,7 +26,7 @@ constexpr int kUtcOffset = 8 * 3600;
 /// Recording a picture now and then finds faults in drawing code, at little cost.
 constexpr int kFramesPerRecording = 30;
 /// What comes and goes within one command is noticed if it stays so long.
-constexpr int kFramesPerLook = 15;
+constexpr int kFramesPerLook = 30;
 
 long framesIn(double seconds) {
     return std::lround(seconds / Director::kFrameSeconds);

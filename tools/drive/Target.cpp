@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <charconv>
 #include <cmath>
+#include <typeindex>
+#include <unordered_map>
 
 #include "base/Error.h"
 
@@ -23,11 +25,19 @@ bool isOnScreen(const Node* node) {
     return node->worldBounds().intersects(Director::get().visibleRect()) && !node->isClippedAt(tapPoint(*node));
 }
 
+/// The same as the node's own answer, which takes long to work out.
+const std::string& classNameOf(const Node& node) {
+    static std::unordered_map<std::type_index, std::string> names;
+    std::string& name = names[typeid(node)];
+    if (name.empty()) name = node.className();
+    return name;
+}
+
 bool answersTo(const Node& node, std::string_view word) {
     if (node.name() == word) return true;
     if (word.starts_with('#')) return word.substr(1) == std::to_string(node.tag());
     if (const std::string text = node.visibleText(); !text.empty() && matches(word, text)) return true;
-    return std::isupper(static_cast<unsigned char>(word.front())) && node.className() == word;
+    return std::isupper(static_cast<unsigned char>(word.front())) && classNameOf(node) == word;
 }
 
 /// Takes a closing "[N]" off `word`.
