@@ -10,6 +10,7 @@
 #include "client/Layer/Result/FightEndWinLayer.h"
 #include "client/Network/NetworkManager.h"
 #include "tools/drive/Driver.h"
+#include "tools/drive/Target.h"
 
 namespace salient {
 namespace {
@@ -114,7 +115,7 @@ TEST_F(ResultScreen, AWinThatIsNotSettledStillHasAWayOut) {
         enterStage();
         driver.run("server " + fault + " GuanKaFinishRequest");
         end({.v = Won});
-        driver.run("expect 未能取得* 40\ngone continueBtn 0");
+        driver.run("expect 未能取得* 40\nnever continueBtn");
         if (fault == "refuse") driver.run("tap 确定\ngone TipsWindow");
         driver.run("tap returnBtn\ngone FightEndLayer");
     }
@@ -144,11 +145,9 @@ TEST_F(ResultScreen, TheTutorialLeadsThroughAVictoryWithALevelUp) {
                       expect HelpLayer
                       tap continueBtn
                       tap continueBtn
-                      tap LuckyDraw>#11954[1]
-                      gone returnBtn 0
-                      tap LuckyDraw>#11954[2]
-                      wait 1
-                      tap returnBtn)");
+                      tap LuckyDraw>#11954[1])");
+        EXPECT_TRUE(drive::findTarget("returnBtn").empty());
+        driver.run("tap LuckyDraw>#11954[2]\nwait 1\ntap returnBtn");
         EXPECT_EQ(guideState.HELP_INDEXT, step + 1);
         driver.wait(5);
     }
