@@ -3,6 +3,7 @@
 #include <benchmark/benchmark.h>
 
 #include <algorithm>
+#include <chrono>
 #include <ctime>
 
 #include "client/Com/Routes/Town.h"
@@ -15,7 +16,8 @@ namespace {
 
 using namespace salient;
 
-constexpr Size kWindow{1280, 720};
+constexpr engine::PixelSize kPixels{1280, 720};
+constexpr Size kWindow{kPixels.width, kPixels.height};
 
 /// The processor time of this thread, which leaves out the waits for the server and for a busy machine.
 double workedMs() {
@@ -58,7 +60,7 @@ private:
 };
 
 /// Opens an exhibit, leaves it and opens it again. The time is the longest frame of the second opening, from the first
-/// call until the screen has settled, and should be 16 ms at most.
+/// call until the screen has settled, and should be 33 ms at most; "first_ms" is that of the first, 100 ms at most.
 void openAgain(benchmark::State& state, const drive::Exhibit* exhibit) {
     HitchMeter meter;
     drive::Driver driver({.size = kWindow, .afterFrame = std::bind_front(&HitchMeter::endFrame, &meter)});
@@ -84,14 +86,43 @@ void openAgain(benchmark::State& state, const drive::Exhibit* exhibit) {
     }
 }
 
+/// The usual frame of an exhibit that has opened, rasterised. Without a graphics card it should take 14 ms at most, so
+/// that a window can show 60 a second.
+void wholeFrame(benchmark::State& state, const drive::Exhibit* exhibit) {
+    using Clock = std::chrono::steady_clock;
+    drive::Driver driver({.size = kWindow});
+    std::vector<double> seconds(120);
+    for (auto _ : state) {
+        try {
+            exhibit->open(driver);
+            driver.wait(exhibit->settle);
+            for (double& frame : seconds) {
+                const Clock::time_point start = Clock::now();
+                driver.step();
+                engine::Offscreen::show(Director::get(), kPixels);
+                frame = std::chrono::duration<double>(Clock::now() - start).count();
+            }
+        } catch (const std::exception& error) {
+            return state.SkipWithError(error.what());
+        }
+        const auto middle = seconds.begin() + seconds.size() / 2;
+        std::ranges::nth_element(seconds, middle);
+        state.SetIterationTime(*middle);
+    }
+}
+
 }  // namespace
 
 void registerScreens() {
-    for (const drive::Exhibit* exhibit : drive::Exhibit::all()) {
-        benchmark::RegisterBenchmark(fmt::format("openAgain/{}", exhibit->name).c_str(), openAgain, exhibit)
-            ->Iterations(1)
-            ->UseManualTime()
-            ->Unit(benchmark::kMillisecond);
+    using Benchmark = void(benchmark::State&, const drive::Exhibit*);
+    for (const auto& [name, run] :
+         {std::pair<const char*, Benchmark*>{"openAgain", openAgain}, {"wholeFrame", wholeFrame}}) {
+        for (const drive::Exhibit* exhibit : drive::Exhibit::all()) {
+            benchmark::RegisterBenchmark(fmt::format("{}/{}", name, exhibit->name).c_str(), run, exhibit)
+                ->Iterations(1)
+                ->UseManualTime()
+                ->Unit(benchmark::kMillisecond);
+        }
     }
 }
 

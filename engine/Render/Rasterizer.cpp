@@ -1,7 +1,9 @@
 #include "engine/Render/Rasterizer.h"
 
 #include <GLES2/gl2.h>
-#include <malloc.h>
+
+// After gl2.h, whose types it uses without including it.
+#include <GLES2/gl2ext.h>
 
 #include <algorithm>
 #include <cmath>
@@ -23,11 +25,7 @@ constexpr std::array kAttributeNames{"position", "texel", "color", "unit", "spre
 constexpr std::array<GLushort, 6> kQuadIndices{0, 1, 2, 0, 2, 3};
 constexpr GLuint kAllStencilBits = 0xff;
 /// Beyond so many bytes of textures, those that have not been drawn for longest leave the card.
-constexpr std::size_t kTextureBudget = 64 << 20;
-/// A processor that stands in for the card keeps them in the game's own memory, so it holds little beyond what shows.
-constexpr std::size_t kTextureBudgetInSoftware = 8 << 20;
-/// A processor that stands in for the card queues some 64 KB for each draw call, until it is made to catch up.
-constexpr int kMostCallsQueuedInSoftware = 16;
+constexpr std::size_t kTextureBudget = 128 << 20;
 
 constexpr const char* kVertexShader = R"(
 uniform vec4 view;
@@ -155,20 +153,18 @@ private:
     GLint threshold_ = -1;
 };
 
-/// Textures come and go by the megabyte with every change of scene, and memory fresh from the system takes several
-/// times as long to fill as memory that is used again. So the C library is told to hold on to what they leave.
-void keepTexturesOnTheHeap() {
-#ifdef M_MMAP_THRESHOLD
-    mallopt(M_MMAP_THRESHOLD, kTextureBudgetInSoftware);
-    mallopt(M_TRIM_THRESHOLD, 4 * kTextureBudgetInSoftware);
-    mallopt(M_ARENA_MAX, 1);  // The driver's threads can then use the holes too.
-#endif
-}
-
 bool isCardSoftware() {
     const auto* name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
     const std::string_view card = name ? name : "";
     return card.starts_with("llvmpipe") || card.starts_with("softpipe");
+}
+
+bool cardKnowsBlocks() {
+    GLint count = 0;
+    glGetIntegerv(GL_NUM_COMPRESSED_TEXTURE_FORMATS, &count);
+    std::vector<GLint> formats(count);
+    if (count > 0) glGetIntegerv(GL_COMPRESSED_TEXTURE_FORMATS, formats.data());
+    return std::ranges::count(formats, GL_COMPRESSED_RGBA_S3TC_DXT5_EXT) > 0;
 }
 
 void pointAttribute(Attribute attribute, GLint count, GLenum type, GLboolean normalized, std::size_t offset) {
@@ -209,8 +205,6 @@ public:
 
     void draw(const Renderer& picture, const Viewport& viewport) {
         ++pictures_;
-        makeRoomFor(picture.textures());
-        calls_ = 0;
         glBufferData(GL_ARRAY_BUFFER, std::span(picture.quads()).size_bytes(), picture.quads().data(), GL_STREAM_DRAW);
 
         glViewport(viewport.x, viewport.y, viewport.size.width, viewport.size.height);
@@ -226,36 +220,24 @@ public:
             }
             drawBatch(picture, batch, viewport, nullptr);
         }
+        dropStaleTextures();
     }
 
 private:
     /// Binds the texture's copy to the active unit, making one first if there is none.
     const Upload& bind(const TexturePtr& texture) {
-        Upload& upload = uploads_.try_emplace(texture.get(), texture).first->second;
+        Upload& upload = uploads_.try_emplace(texture.get(), texture, drawsBlocks_).first->second;
         upload.setLastPicture(pictures_);
         upload.bind(*texture);
         return upload;
     }
 
-    /// Old textures leave before the new ones come, which then take their memory. What the picture shows always stays.
-    void makeRoomFor(const std::set<const Texture*>& shown) {
+    /// What the picture shows always stays.
+    void dropStaleTextures() {
         std::erase_if(uploads_, [](const auto& entry) { return entry.second.isOrphaned(); });
-        std::size_t coming = 0;
-        for (const Texture* texture : shown) {
-            if (const auto kept = uploads_.find(texture); kept != uploads_.end()) {
-                kept->second.setLastPicture(pictures_);
-            } else {
-                coming += texture->size().width * texture->size().height;  // Art and glyphs take a byte a pixel.
-            }
-        }
-        const std::size_t budget = isSoftware_ ? kTextureBudgetInSoftware : kTextureBudget;
-        shrinkTo(budget - std::min(coming, budget));
-    }
-
-    void shrinkTo(std::size_t allowed) {
         std::size_t bytes = 0;
         for (const auto& [texture, upload] : uploads_) bytes += upload.bytes();
-        while (bytes > allowed) {
+        while (bytes > kTextureBudget) {
             const auto stalest =
                 std::ranges::min_element(uploads_, {}, [](const auto& entry) { return entry.second.lastPicture(); });
             if (stalest->second.lastPicture() == pictures_) return;
@@ -318,22 +300,20 @@ private:
         pointAttribute(kUnit, 1, GL_UNSIGNED_BYTE, GL_FALSE, first + offsetof(Vertex, unit));
         pointAttribute(kSpread, 2, GL_UNSIGNED_BYTE, GL_FALSE, first + offsetof(Vertex, spread));
         glDrawElements(GL_TRIANGLES, batch.quadCount * kQuadIndices.size(), GL_UNSIGNED_SHORT, nullptr);
-        if (isSoftware_ && ++calls_ % kMostCallsQueuedInSoftware == 0) glFinish();
     }
 
     const bool isSoftware_ = isCardSoftware();
+    /// A processor that stands in for the card would unpack them again for every pixel that it draws.
+    const bool drawsBlocks_ = !isSoftware_ && cardKnowsBlocks();
     std::array<GLuint, 2> buffers_{};  ///< vertices and indices
     std::map<ProgramKind, Program> programs_;
     std::unordered_map<const Texture*, Upload> uploads_;
     std::uint64_t pictures_ = 0;  ///< how many have been drawn
-    int calls_ = 0;               ///< of the present one
     /// Of the same kind as glyphs, since a driver may compile its shaders anew for each kind of texture.
     TexturePtr white_ = std::make_shared<Texture>(Ink({1, 1}, 255));
 };
 
-Rasterizer::Rasterizer() : card_(std::make_unique<Card>()) {
-    if (card_->isSoftware()) keepTexturesOnTheHeap();
-}
+Rasterizer::Rasterizer() : card_(std::make_unique<Card>()) {}
 
 Rasterizer::~Rasterizer() = default;
 

@@ -95,7 +95,6 @@ void Renderer::quad(const DrawState& state, const Rect& rect, const TexturePtr& 
 void Renderer::quad(const DrawState& state, const std::array<Vec2, 4>& corners, const TexturePtr& texture,
                     const TextureArea& area, Blend blend) {
     if (state.tint.a == 0) return;
-    if (texture && !texture->bands().empty()) return quadInBands(state, corners, *texture, area, blend);
     const Pixel color = premultiplied(state.tint, blend);
     Quad quad{Vertex{state.toWorld.apply(corners[0]), {area.left, area.bottom}, color},
               Vertex{state.toWorld.apply(corners[1]), {area.right, area.bottom}, color},
@@ -108,23 +107,6 @@ void Renderer::quad(const DrawState& state, const std::array<Vec2, 4>& corners, 
         for (Vertex& vertex : quad) vertex.spread = spread;
     }
     record(quad, texture, state.globalZ);
-}
-
-// Neighbours work out their common edge from the same row, so that no crack opens between them.
-void Renderer::quadInBands(const DrawState& state, const std::array<Vec2, 4>& corners, const Texture& texture,
-                           const TextureArea& area, Blend blend) {
-    const float topRow = area.top * texture.size().height;
-    const float bottomRow = area.bottom * texture.size().height;
-    const auto leftAt = [&](float row) { return mix(corners[3], corners[0], (row - topRow) / (bottomRow - topRow)); };
-    const auto rightAt = [&](float row) { return mix(corners[2], corners[1], (row - topRow) / (bottomRow - topRow)); };
-    for (const Texture::Band& band : texture.bands()) {
-        const float from = std::max<float>(band.shown.first, std::min(topRow, bottomRow));
-        const float to = std::min<float>(band.shown.end, std::max(topRow, bottomRow));
-        if (from >= to) continue;
-        const auto inBand = [&](float row) { return (row - band.held.first) / band.texture->size().height; };
-        quad(state, {leftAt(to), rightAt(to), rightAt(from), leftAt(from)}, band.texture,
-             {area.left, inBand(from), area.right, inBand(to)}, blend);
-    }
 }
 
 void Renderer::fill(const DrawState& state, const Rect& rect, Color color) {
@@ -237,14 +219,6 @@ void Renderer::addToBatches(Run& run, int textureUnits) {
     for (Quad& quad : std::span(quads_).subspan(run.firstQuad, run.quadCount)) {
         for (Vertex& vertex : quad) vertex.unit = static_cast<std::uint8_t>(*unit);
     }
-}
-
-std::set<const Texture*> Renderer::textures() const {
-    std::set<const Texture*> all;
-    for (const Run& run : runs_) {
-        if (run.texture) all.insert(run.texture.get());
-    }
-    return all;
 }
 
 int Renderer::drawCalls() const {

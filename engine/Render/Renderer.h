@@ -2,7 +2,6 @@
 
 #include <array>
 #include <functional>
-#include <set>
 #include <span>
 #include <vector>
 
@@ -119,8 +118,6 @@ public:
     const std::vector<Batch>& batches() const { return batches_; }
     const Region& region(int index) const { return regions_[index]; }
     const Mask& mask(int index) const { return masks_[index]; }
-    /// What the picture and its masks draw from.
-    std::set<const Texture*> textures() const;
     /// The draw calls of the picture and of its masks.
     int drawCalls() const;
 
@@ -137,8 +134,6 @@ private:
         int unit = 0;  ///< that their vertices name
     };
 
-    void quadInBands(const DrawState& state, const std::array<Vec2, 4>& corners, const Texture& texture,
-                     const TextureArea& area, Blend blend);
     void record(const Quad& quad, const TexturePtr& texture, int globalZ);
     void orderByGlobalZ();
     void addToBatches(Run& run, int textureUnits);

@@ -3,24 +3,14 @@
 #include <algorithm>
 
 #include "base/Error.h"
+#include "engine/Render/Dds.h"
 
 namespace engine {
 namespace {
 
-/// About a page of a sheet, and half as much again.
-constexpr int kMostPixelsInOne = 400'000;
-
-std::vector<Texture::Band> bandsOf(const DdsFile& file) {
-    const auto [width, height] = file.size();
-    std::vector<Texture::Band> bands;
-    if (width * height <= kMostPixelsInOne) return bands;
-    const int rows = kMostPixelsInOne / width / Block::kSide * Block::kSide;
-    for (int first = 0; first < height; first += rows) {
-        const Texture::Rows shown{first, std::min(first + rows, height)};
-        const Texture::Rows held{std::max(first - Block::kSide, 0), std::min(shown.end + Block::kSide, height)};
-        bands.push_back({std::make_shared<Texture>(file.rows(held.first, held.end - held.first)), shown, held});
-    }
-    return bands;
+PixelSize sizeOf(const std::filesystem::path& file) {
+    const auto inBlocks = dds::readSize(file);
+    return inBlocks ? *inBlocks : Bitmap::readSize(file);
 }
 
 PixelSize sizeOf(const Texture::Pixels& pixels) {
@@ -29,22 +19,13 @@ PixelSize sizeOf(const Texture::Pixels& pixels) {
 
 }  // namespace
 
-Texture::Texture(std::filesystem::path file) : file_(std::move(file)) {
-    const auto dds = DdsFile::open(file_);
-    size_ = dds ? dds->size() : Bitmap::readSize(file_);
-    if (dds) bands_ = bandsOf(*dds);
-}
+Texture::Texture(std::filesystem::path file) : size_(sizeOf(file)), file_(std::move(file)) {}
 
 Texture::Texture(Pixels pixels) : size_(sizeOf(pixels)), pixels_(std::move(pixels)) {}
 
 Texture::Pixels Texture::read(const std::filesystem::path& file) {
-    if (auto dds = DdsFile::open(file)) return std::move(*dds);
+    if (dds::readSize(file)) return dds::load(file);
     return Bitmap::load(file);
-}
-
-void Texture::setFilter(Filter filter) {
-    filter_ = filter;
-    for (const Band& band : bands_) band.texture->setFilter(filter);
 }
 
 const Texture::Pixels& Texture::pixels() {

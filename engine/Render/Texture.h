@@ -5,10 +5,9 @@
 #include <optional>
 #include <utility>
 #include <variant>
-#include <vector>
 
 #include "engine/Render/Bitmap.h"
-#include "engine/Render/DdsFile.h"
+#include "engine/Render/Blocks.h"
 
 namespace engine {
 
@@ -20,7 +19,7 @@ using Ink = Raster<std::uint8_t>;
 /// It knows nothing of the graphics card: a file is read only when a `Rasterizer` first asks for its pixels.
 class Texture {
 public:
-    using Pixels = std::variant<Bitmap, DdsFile, Ink>;
+    using Pixels = std::variant<Bitmap, Blocks, Ink>;
 
     /// How it is enlarged. A picture shown smaller than it is is always smoothed.
     enum class Filter : std::uint8_t { Linear, Nearest };
@@ -31,27 +30,17 @@ public:
         int end = 0;
     };
 
-    /// A large picture is drawn in bands, each a texture of ordinary size. They fit the memory that other textures
-    /// leave, and one that does not show is not read.
-    struct Band {
-        std::shared_ptr<Texture> texture;
-        Rows shown;  ///< of the whole picture
-        Rows held;   ///< a few more, so that smoothing leaves no seam
-    };
-
     /// The picture in a DDS, PNG or JPEG file. Throws if it is plainly none.
     explicit Texture(std::filesystem::path file);
     /// A picture in memory.
     explicit Texture(Pixels pixels);
 
-    /// Decodes such a file, if it needs it, on any thread. Throws an error that names it.
+    /// Reads such a file, on any thread. Throws an error that names it.
     static Pixels read(const std::filesystem::path& file);
 
     PixelSize size() const { return size_; }
     Filter filter() const { return filter_; }
-    void setFilter(Filter filter);
-    /// None for a picture that is drawn whole.
-    const std::vector<Band>& bands() const { return bands_; }
+    void setFilter(Filter filter) { filter_ = filter; }
 
     /// The pixels, read now if need be. A file that turns out to be damaged is reported and gives one clear pixel.
     const Pixels& pixels();
@@ -69,7 +58,6 @@ private:
     PixelSize size_;
     Filter filter_ = Filter::Linear;
     Rows changed_;
-    std::vector<Band> bands_;
     std::filesystem::path file_;
     std::optional<Pixels> pixels_;
 };

@@ -24,13 +24,6 @@ std::filesystem::path locate(std::string_view file, const std::optional<std::fil
     return *found;
 }
 
-Texture::Pixels readAhead(const std::filesystem::path& file) {
-    Texture::Pixels pixels = Texture::read(file);
-    // Blocks stay in their file. Going through it once leaves them in the system's cache.
-    if (const auto* dds = std::get_if<DdsFile>(&pixels)) dds->readStrips([](int, const Blocks&) {});
-    return pixels;
-}
-
 }  // namespace
 
 TexturePtr get(std::string_view file) {
@@ -42,7 +35,7 @@ TexturePtr get(std::string_view file) {
 void loadAsync(Owner owner, std::string_view file, std::function<void()> loaded) {
     const auto load = std::make_shared<Load>();
     load->pixels = std::async(std::launch::async, [name = std::string(file), found = files::find(file)] {
-        return readAhead(locate(name, found));
+        return Texture::read(locate(name, found));
     });
     load->watch = Director::get().scheduler().eachFrame(
         Owner::none(), [load, owner, name = std::string(file), loaded = std::move(loaded)](float) {

@@ -5,42 +5,15 @@
 // After gl2.h, whose types it uses without including it.
 #include <GLES2/gl2ext.h>
 
-#include <algorithm>
-
-#include "base/Error.h"
-
 namespace engine {
-namespace {
-
-constexpr GLenum kBlockFormat = GL_COMPRESSED_RGBA_S3TC_DXT5_EXT;
-
-bool cardKnowsBlocks() {
-    GLint count = 0;
-    glGetIntegerv(GL_NUM_COMPRESSED_TEXTURE_FORMATS, &count);
-    std::vector<GLint> formats(count);
-    if (count > 0) glGetIntegerv(GL_COMPRESSED_TEXTURE_FORMATS, formats.data());
-    return std::ranges::count(formats, kBlockFormat) > 0;
-}
-
-Bitmap expanded(const DdsFile& file) {
-    Bitmap whole(file.size());
-    file.readStrips([&](int top, const Blocks& strip) {
-        const auto [width, height] = strip.size();
-        std::copy_n(&strip.expand().at(0, 0), width * height, &whole.at(0, top));
-    });
-    return whole;
-}
-
-}  // namespace
-
-Upload::Upload(const TexturePtr& texture) : source_(texture) {
+Upload::Upload(const TexturePtr& texture, bool drawsBlocks) : source_(texture), drawsBlocks_(drawsBlocks) {
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_EDGE);
     glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
-    base::guarded([&] { std::visit([this](const auto& picture) { send(picture); }, texture->pixels()); });
+    std::visit([this](const auto& picture) { send(picture); }, texture->pixels());
     texture->takeChangedRows();
     texture->releasePixels();
 }
@@ -55,16 +28,13 @@ void Upload::send(const Bitmap& bitmap) {
     bytes_ = sizeof(Pixel) * width * height;
 }
 
-void Upload::send(const DdsFile& file) {
-    const PixelSize size = file.size();
-    if (!cardKnowsBlocks()) return send(expanded(file));
-    bytes_ = Blocks::countFor(size) * sizeof(Block);
+void Upload::send(const Blocks& blocks) {
+    if (!drawsBlocks_) return send(blocks.expand());
+    const auto [width, height] = blocks.size();
+    bytes_ = blocks.all().size_bytes();
     reading_ = {.straight = 1};
-    glCompressedTexImage2D(GL_TEXTURE_2D, 0, kBlockFormat, size.width, size.height, 0, bytes_, nullptr);
-    file.readStrips([](int top, const Blocks& strip) {
-        glCompressedTexSubImage2D(GL_TEXTURE_2D, 0, 0, top, strip.size().width, strip.size().height, kBlockFormat,
-                                  strip.all().size_bytes(), strip.all().data());
-    });
+    glCompressedTexImage2D(GL_TEXTURE_2D, 0, GL_COMPRESSED_RGBA_S3TC_DXT5_EXT, width, height, 0, bytes_,
+                           blocks.all().data());
 }
 
 void Upload::send(const Ink& ink) {

@@ -16,8 +16,8 @@ public:
         float straight = 0;
     };
 
-    /// Leaves the copy bound to the active unit.
-    explicit Upload(const TexturePtr& texture);
+    /// Leaves the copy bound to the active unit. `Blocks` are unpacked unless the card `drawsBlocks`.
+    Upload(const TexturePtr& texture, bool drawsBlocks);
     ~Upload();
     Upload(const Upload&) = delete;
     Upload& operator=(const Upload&) = delete;
@@ -33,10 +33,11 @@ public:
 
 private:
     void send(const Bitmap& bitmap);
-    void send(const DdsFile& file);
+    void send(const Blocks& blocks);
     void send(const Ink& ink);
 
     std::weak_ptr<Texture> source_;
+    const bool drawsBlocks_;
     unsigned id_ = 0;
     std::size_t bytes_ = 0;
     Reading reading_;

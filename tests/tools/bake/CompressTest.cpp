@@ -7,16 +7,15 @@
 #include "base/Error.h"
 #include "base/File.h"
 #include "engine/Host/Offscreen.h"
+#include "engine/Render/Dds.h"
 #include "engine/Render/Renderer.h"
 
 namespace bake {
 namespace {
 
 using engine::Bitmap;
-using engine::DdsFile;
 using engine::Pixel;
 
-/// More than one strip of a file, and not a whole number of them.
 constexpr int kSide = 40;
 
 template <class PixelAt>
@@ -41,17 +40,17 @@ int largestDifference(const Bitmap& left, const Bitmap& right) {
 }
 
 /// What the card makes of a picture that is stretched over white.
-Bitmap shown(const engine::TexturePtr& texture, const engine::TextureArea& area = {}) {
+Bitmap shown(const engine::TexturePtr& texture) {
     const engine::Rect view{0, 0, 3 * kSide, 3 * kSide};
     engine::Renderer renderer(view);
     renderer.fill({}, view);
-    renderer.quad({}, view, texture, area);
+    renderer.quad({}, view, texture);
     renderer.finish();
     return engine::Offscreen::capture(renderer, {3 * kSide, 3 * kSide});
 }
 
-Bitmap shown(engine::Texture::Pixels pixels, const engine::TextureArea& area = {}) {
-    return shown(std::make_shared<engine::Texture>(std::move(pixels)), area);
+Bitmap shown(engine::Texture::Pixels pixels) {
+    return shown(std::make_shared<engine::Texture>(std::move(pixels)));
 }
 
 TEST(Compress, ArtKeepsItsLookUnpackedAndOnTheCard) {
@@ -78,38 +77,21 @@ TEST(Compress, ArtKeepsItsLookUnpackedAndOnTheCard) {
     for (const auto& [name, tolerance, picture] : cases) {
         const engine::Blocks blocks = compress(picture);
         EXPECT_LE(largestDifference(blocks.expand(), picture), tolerance) << name;
-        base::writeFile(file, DdsFile::encode(blocks));
+        base::writeFile(file, engine::dds::encode(blocks));
         EXPECT_LE(largestDifference(shown(engine::Texture::read(file)), shown(picture)), tolerance + 2) << name;
-    }
-}
-
-TEST(Compress, ALargePictureLooksTheSameInBands) {
-    Bitmap picture({2048, 600});
-    for (int y = 0; y < picture.size().height; ++y) {
-        for (int x = 0; x < picture.size().width; ++x) picture.at(x, y) = Pixel(y % 64 * 4, y / 3, x / 8, 255);
-    }
-    const base::TemporaryFolder folder;
-    const auto file = folder.path() / "large.dds";
-    base::writeFile(file, DdsFile::encode(compress(picture)));
-    const auto banded = std::make_shared<engine::Texture>(file);
-    ASSERT_GT(banded->bands().size(), 1);
-
-    const engine::TextureArea whole, upsideDown{0.2f, 0.9f, 0.7f, 0.1f}, enlargedSeam{0, 0.205f, 1, 0.22f};
-    for (const auto& area : {whole, upsideDown, enlargedSeam}) {
-        EXPECT_LE(largestDifference(shown(banded, area), shown(engine::Texture::read(file), area)), 2) << area.top;
     }
 }
 
 TEST(Compress, AFileCutShortIsAnErrorThatNamesItEvenAfterItWasOpened) {
     const base::TemporaryFolder folder;
     const auto file = folder.path() / "cut.dds";
-    base::writeFile(file, DdsFile::encode(compress(Bitmap({kSide, kSide}))));
-    const auto opened = DdsFile::open(file);
+    base::writeFile(file, engine::dds::encode(compress(Bitmap({kSide, kSide}))));
+    const auto opened = std::make_shared<engine::Texture>(file);
     std::filesystem::resize_file(file, std::filesystem::file_size(file) - 1);
 
     const base::QuietReports quiet;
-    base::guarded([&] { DdsFile::open(file); });
-    shown(*opened);
+    base::guarded([&] { engine::Texture{file}; });
+    shown(opened);
     const auto reports = base::takeReports();
     ASSERT_EQ(reports.size(), 2);
     for (const std::string& report : reports) EXPECT_NE(report.find("cut.dds"), std::string::npos) << report;

@@ -7,7 +7,7 @@
 #include <cmath>
 
 #include "base/Error.h"
-#include "engine/Render/DdsFile.h"
+#include "engine/Render/Dds.h"
 #include "tools/bake/art/Compress.h"
 
 namespace bake {
@@ -85,7 +85,7 @@ std::string Bitmap::toDds() const {
         const auto* words = reinterpret_cast<const std::uint32_t*>(row);
         std::transform(words, words + width, &picture.at(0, y), fromArgb);
     }
-    return engine::DdsFile::encode(compress(picture));
+    return engine::dds::encode(compress(picture));
 }
 
 }  // namespace bake

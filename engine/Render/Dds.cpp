@@ -1,15 +1,12 @@
-#include "engine/Render/DdsFile.h"
+#include "engine/Render/Dds.h"
 
-#include <algorithm>
 #include <bit>
 #include <fstream>
 
 #include "base/Error.h"
 
-namespace engine {
+namespace engine::dds {
 namespace {
-
-constexpr int kStripRows = 32;
 
 using Tag = std::array<char, 4>;
 constexpr Tag kDds{'D', 'D', 'S', ' '};
@@ -36,7 +33,7 @@ static_assert(sizeof(Header) == 128 && sizeof(Block) == 16 && std::endian::nativ
 
 }  // namespace
 
-std::optional<DdsFile> DdsFile::open(const std::filesystem::path& file) {
+std::optional<PixelSize> readSize(const std::filesystem::path& file) {
     Header header;
     const bool isRead =
         std::ifstream(file, std::ios::binary).read(reinterpret_cast<char*>(&header), sizeof header).good();
@@ -48,10 +45,21 @@ std::optional<DdsFile> DdsFile::open(const std::filesystem::path& file) {
                   size.height);
     base::require(std::filesystem::file_size(file) >= sizeof header + Blocks::countFor(size) * sizeof(Block),
                   "{}: the picture is cut short", file.string());
-    return DdsFile(file, sizeof header, size);
+    return size;
 }
 
-std::string DdsFile::encode(const Blocks& blocks) {
+Blocks load(const std::filesystem::path& file) {
+    const auto size = readSize(file);
+    base::require(size, "{}: not a DDS picture", file.string());
+    std::vector<Block> blocks(Blocks::countFor(*size));
+    std::ifstream stream(file, std::ios::binary);
+    stream.seekg(sizeof(Header));
+    stream.read(reinterpret_cast<char*>(blocks.data()), std::span(blocks).size_bytes());
+    base::require(stream.good(), "{}: the picture cannot be read to its end", file.string());
+    return {*size, std::move(blocks)};
+}
+
+std::string encode(const Blocks& blocks) {
     const std::span all = blocks.all();
     const auto [width, height] = blocks.size();
     const Header header{.height = height, .width = width, .byteCount = static_cast<std::uint32_t>(all.size_bytes())};
@@ -59,20 +67,4 @@ std::string DdsFile::encode(const Blocks& blocks) {
     return content.append(reinterpret_cast<const char*>(all.data()), all.size_bytes());
 }
 
-DdsFile DdsFile::rows(int first, int count) const {
-    return {file_, start_ + Blocks::countFor({size_.width, first}) * sizeof(Block), {size_.width, count}};
-}
-
-void DdsFile::readStrips(const std::function<void(int, const Blocks&)>& take) const {
-    std::ifstream stream(file_, std::ios::binary);
-    stream.seekg(start_);
-    for (int top = 0; top < size_.height; top += kStripRows) {
-        const PixelSize size{size_.width, std::min(kStripRows, size_.height - top)};
-        std::vector<Block> blocks(Blocks::countFor(size));
-        stream.read(reinterpret_cast<char*>(blocks.data()), std::span(blocks).size_bytes());
-        base::require(stream.good(), "{}: the picture cannot be read to its end", file_.string());
-        take(top, Blocks(size, std::move(blocks)));
-    }
-}
-
-}  // namespace engine
+}  // namespace engine::dds
