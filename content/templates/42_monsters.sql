@@ -87,5 +87,9 @@ ORDER BY id;
 UPDATE MonsterTemp SET dropOil = 5 WHERE tempID / 1000 IN (543, 544);
 UPDATE MonsterTemp SET Thearticlefalls = '1|301', Dropprobability = '25|10' WHERE tempID / 1000 IN (542, 544, 546);
 UPDATE MonsterTemp SET Thearticlefalls = '1002', Dropprobability = '101' WHERE tempID / 1000 = 547;
+-- The two of everybody's first battle, which cannot be sped up.
+UPDATE MonsterTemp SET hpMax = hpMax / 2 WHERE tempID IN (501010, 551010);
+-- What carries money looks like it.
+UPDATE MonsterTemp SET cid = 'mob_van' WHERE tempID / 1000 IN (531, 547);
 
 DROP TABLE MonsterDesign;

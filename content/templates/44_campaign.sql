@@ -20,30 +20,29 @@ INSERT INTO ChapterTemp (tempID, bigChapterID, difficulty, chapterName, img, img
 
 -- The chapters of twelve stages. The enemy's level rises evenly from `firstLevel` to `lastLevel`. The elite chapter's
 -- ids lie apart, so that it is nobody's next chapter. `troops` are those whose fragments its battles drop.
--- `maps` has each stage's `TacticalMap`, or 0 for a battle.
+-- `maps` has each stage's `TacticalMap` and its theme, or 0 for a battle.
 CREATE TEMP TABLE Stage AS
 WITH Design(chapter, firstID, firstLevel, lastLevel, grade, boss, scene, troops, maps, names) AS (VALUES
     (1,   1,  1,  7, 1, 551, 'plain', '[431,161,401]',
-     '[0,"guided","meadow",0,"river","meadow","farm",0,"minefield","convoy","outskirts",0]',
+     '[0,"guided","meadow-forest",0,"river-plain","meadow-depot","farm-plain",0,"minefield-heights","convoy-camp","outskirts-works",0]',
      '["边境哨所","麦田村","林间小道","河湾碉堡","木桥渡口","废弃油库","磨坊镇","十字路口","风车高地","弹药堆栈","前沿工厂","边防要塞"]'),
     (2,  13,  8, 15, 2, 552, 'plain', '[331,261,220]',
-     '["meadow","farm","river",0,"convoy","outskirts","streets",0,"minefield","depot","holdout",0]',
+     '["meadow-wheat","farm-plain","river-heights",0,"convoy-camp","outskirts-rail","streets-town",0,"minefield-canyon","depot-depot","holdout-works",0]',
      '["谷仓哨卡","丰收农庄","灌渠防线","麦浪伏击","粮站","铁路道口","集市镇","水塔阵地","编组场","机车油库","修车厂","中央车站"]'),
     (3,  25, 16, 22, 2, 553, 'forest', '[232,362,307]',
-     '["pass","farm","tunnels",0,"river","depot","lake",0,"minefield","convoy","holdout",0]',
+     '["pass-heights","farm-forest","tunnels-canyon",0,"river-plain","depot-forest","lake-camp",0,"minefield-canyon","convoy-depot","holdout-works",0]',
      '["峡口了望塔","伐木村","雨中栈道","鹰嘴崖","吊桥","林场仓库","猎人营地","回声隘口","瀑布暗堡","山腰油站","水电站","界碑关"]'),
     (6,  37, 23, 30, 3, 552, 'snow',  '[432,462,402]',
-     '["meadow","farm","river",0,"lake","depot","outskirts",0,"pass","tunnels","holdout",0]',
+     '["meadow-snow","farm-taiga","river-snow",0,"lake-taiga","depot-frost","outskirts-snow",0,"pass-snow","tunnels-taiga","holdout-frost",0]',
      '["雪线哨所","驯鹿村","冰河浅滩","白桦林","冻湖","越冬仓库","矿工镇","雪崩谷","风口暗堡","缆车站","冶炼厂","山口要塞"]'),
     (7,  49, 31, 38, 3, 554, 'town',  '[233,363,301]',
-     '["outskirts","convoy","minefield",0,"river","tunnels","streets",0,"holdout","depot","fortress",0]',
+     '["outskirts-camp","convoy-ash","minefield-canyon",0,"river-town","tunnels-depot","streets-town",0,"holdout-camp","depot-rail","fortress-works",0]',
      '["外围岗楼","焦土郊区","反坦克壕","护城河","断桥","地下油库","旧城区","钟楼广场","近卫兵营","军械库","兵工总厂","元帅官邸"]'),
     (4, 601, 26, 40, 4, 554, 'desert', '[133,263,403]',
-     '["pass","streets","convoy",0,"minefield","depot","lake",0,"tunnels","holdout","fortress",0]',
+     '["pass-desert","streets-desert","convoy-canyon",0,"minefield-desert","depot-depot","lake-ash",0,"tunnels-desert","holdout-works","fortress-rail",0]',
      '["禁区岗哨","无人村","风蚀台地","试验靶场","枯河床","秘密油库","幽灵镇","响尾蛇谷","赤岩暗堡","原型车库","地下车间","零号基地"]'))
 SELECT firstID + key AS id, value AS name, chapter, bigChapterID, difficulty, key + 1 AS number, grade, boss, scene,
-       firstLevel + key * (lastLevel - firstLevel) / 11 AS level, troops ->> (key / 4) AS troop, maps ->> key AS design,
-       iif(scene IN ('snow', 'town'), scene, 'plain') AS theme
+       firstLevel + key * (lastLevel - firstLevel) / 11 AS level, troops ->> (key / 4) AS troop, maps ->> key AS look
 FROM Design JOIN ChapterTemp ON tempID = chapter, json_each(names) ORDER BY id;
 
 -- Every stage has an army under its own id: the enemy of its battle, or on a map the one that comes when the fuel is
@@ -84,16 +83,16 @@ SET levelLimit = (SELECT max(levelLimit) FROM GuanKaTemp
                   WHERE guanKaDiff = 1 AND tempID < first.tempID AND bigChapterID <= first.bigChapterID)
 WHERE guanKa = 1 AND tempID > 1 AND tempID IN (SELECT id FROM Stage);
 
--- A stage with a map plays a copy of its design in the chapter's season and at its own level, which the baker makes
+-- A stage with a map plays a copy of its design in the look of its place and at its own level, which the baker makes
 -- from the name (docs/tactical-maps.md). The tutorial's map stays as it is.
 UPDATE GuanKaTemp
 SET (mapID, mapType, winCondition, winDemand, loseCondition, loseDemand, oil, oilBOSS, greasyWeather, guanKaWeather,
      evaluationConditions, evaluationParameters, TVPicture) =
-    (iif(design = 'guided', design, printf('%s-%s-%d', design, theme, Stage.level)), map.mapType, map.winCondition,
+    (iif(look = map.mapID, look, printf('%s-%d', look, Stage.level)), map.mapType, map.winCondition,
      map.winDemand, map.loseCondition, map.loseDemand, map.oil, id, map.greasyWeather,
      CASE WHEN map.guanKaWeather = 1 THEN 1 WHEN scene = 'snow' THEN 3 ELSE 2 END,
      map.evaluationConditions, map.evaluationParameters, NULL)
-FROM Stage JOIN TacticalMap AS map ON map.mapID = design WHERE tempID = id;
+FROM Stage JOIN TacticalMap AS map ON look || '-' LIKE map.mapID || '-%' WHERE tempID = id;
 
 -- The boss chapters. Their ids are not neighbours, so that neither is the other's next stage.
 INSERT INTO GuanKaBOSS (bossID, bossName, bossLevel, bossPosition, bloodNumber, MonsterScene, Thearticlefalls,

@@ -9,8 +9,8 @@
  <tile id="5"><image source="plain/cottage.png"/></tile>
  <tile id="6"><image source="plain/ruin.png"/></tile>
  <tile id="7"><image source="plain/wall.png"/></tile>
- <tile id="8"><image source="plain/pole.png"/></tile>
- <tile id="9"><image source="plain/ripple.png"/></tile>
+ <tile id="8"><image source="props/pole.png"/></tile>
+ <tile id="9"><image source="props/ripple.png"/></tile>
  <tile id="10"><image source="plain/floes.png"/></tile>
  <tile id="11"><image source="plain/flowers.png"/></tile>
  <tile id="12"><image source="plain/pebbles.png"/></tile>

@@ -9,8 +9,8 @@
  <tile id="5"><image source="snow/cottage.png"/></tile>
  <tile id="6"><image source="snow/ruin.png"/></tile>
  <tile id="7"><image source="snow/wall.png"/></tile>
- <tile id="8"><image source="snow/pole.png"/></tile>
- <tile id="9"><image source="snow/ripple.png"/></tile>
+ <tile id="8"><image source="props/pole.png"/></tile>
+ <tile id="9"><image source="props/ripple.png"/></tile>
  <tile id="10"><image source="snow/floes.png"/></tile>
  <tile id="11"><image source="snow/flowers.png"/></tile>
  <tile id="12"><image source="snow/pebbles.png"/></tile>

@@ -9,8 +9,8 @@
  <tile id="5"><image source="town/cottage.png"/></tile>
  <tile id="6"><image source="town/ruin.png"/></tile>
  <tile id="7"><image source="town/wall.png"/></tile>
- <tile id="8"><image source="town/pole.png"/></tile>
- <tile id="9"><image source="town/ripple.png"/></tile>
+ <tile id="8"><image source="props/pole.png"/></tile>
+ <tile id="9"><image source="props/ripple.png"/></tile>
  <tile id="10"><image source="town/floes.png"/></tile>
  <tile id="11"><image source="town/flowers.png"/></tile>
  <tile id="12"><image source="town/pebbles.png"/></tile>

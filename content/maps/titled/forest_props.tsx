@@ -1,0 +1,18 @@
+<?xml version="1.0" encoding="UTF-8"?>
+<tileset name="forest_props" tilewidth="160" tileheight="160" tilecount="14" columns="0">
+ <tileoffset x="-20" y="30"/>
+ <tile id="0"><image source="plain/firs.png"/></tile>
+ <tile id="1"><image source="props/logs.png"/></tile>
+ <tile id="2"><image source="town/firs.png"/></tile>
+ <tile id="3"><image source="plain/bushes.png"/></tile>
+ <tile id="4"><image source="props/cabin.png"/></tile>
+ <tile id="5"><image source="props/logs.png"/></tile>
+ <tile id="6"><image source="props/cabin.png"/></tile>
+ <tile id="7"><image source="plain/bushes.png"/></tile>
+ <tile id="8"><image source="props/pole.png"/></tile>
+ <tile id="9"><image source="props/ripple.png"/></tile>
+ <tile id="10"><image source="plain/floes.png"/></tile>
+ <tile id="11"><image source="plain/flowers.png"/></tile>
+ <tile id="12"><image source="plain/pebbles.png"/></tile>
+ <tile id="13"><image source="town/border.png"/></tile>
+</tileset>

@@ -1,0 +1,15 @@
+<?xml version="1.0" encoding="UTF-8"?>
+<tileset name="heights_ground" tilewidth="124" tileheight="106" tilecount="11" columns="0">
+ <tileoffset x="-2" y="16"/>
+ <tile id="0"><properties><property name="id" value="1"/></properties><image source="heights/turf1.png"/></tile>
+ <tile id="1"><properties><property name="id" value="1"/></properties><image source="heights/turf2.png"/></tile>
+ <tile id="2"><properties><property name="id" value="1"/></properties><image source="heights/turf3.png"/></tile>
+ <tile id="3"><properties><property name="id" value="1"/></properties><image source="heights/road.png"/></tile>
+ <tile id="4"><properties><property name="id" value="1"/></properties><image source="heights/cobbles1.png"/></tile>
+ <tile id="5"><properties><property name="id" value="1"/></properties><image source="heights/bridge.png"/></tile>
+ <tile id="6"><properties><property name="id" value="2"/></properties><image source="heights/scree1.png"/></tile>
+ <tile id="7"><properties><property name="id" value="2"/></properties><image source="heights/scree2.png"/></tile>
+ <tile id="8"><properties><property name="id" value="3"/></properties><image source="heights/cobbles1.png"/></tile>
+ <tile id="9"><properties><property name="id" value="3"/></properties><image source="heights/cobbles2.png"/></tile>
+ <tile id="10"><image source="heights/water.png"/></tile>
+</tileset>
