@@ -6,6 +6,7 @@
 #include "client/Com/Routes/Login.h"
 #include "engine/Files/Files.h"
 #include "engine/Host/Window.h"
+#include "engine/Render/FrameCache.h"
 
 int main(int argc, char** argv) try {
     salient::AppOptions options{.home = engine::files::userDataFolder("salient"), .seed = std::random_device{}()};
@@ -28,6 +29,7 @@ int main(int argc, char** argv) try {
     options.screen = window.shape();
     options.browser = engine::Window::openUrl;
     salient::App app(options);
+    window.setIcon(engine::FrameCache::get("icon.png"));
     salient::Routes::openWelcome();
     window.run(app.director(), frames);
     return frames && !base::takeReports().empty() ? EXIT_FAILURE : EXIT_SUCCESS;

@@ -11,12 +11,15 @@ namespace {
 constexpr int kTag = 15987;
 constexpr int kZ = 10000;
 
+/// The popup stands in the middle of the screen, and shows so far below it: the middle is for what the screen
+/// announces.
+constexpr float kDrop = -112;
 constexpr Size kFrameSize{200, 35};
 constexpr float kWordScale = 0.7f;
-constexpr Vec2 kWordPosition{-90, 0};
+constexpr Vec2 kWordPosition{-90, kDrop};
 constexpr float kNumberScale = 0.64f;  ///< Keeps the digits inside the frame's trim.
-constexpr Vec2 kNumberPosition{88, 0};
-constexpr Vec2 kChangePosition{88, 30};
+constexpr Vec2 kNumberPosition{88, kDrop};
+constexpr Vec2 kChangePosition{88, kDrop + 30};
 
 constexpr float kStepSeconds = 0.03f;
 constexpr float kShowSeconds = 2;
@@ -35,7 +38,7 @@ void ShowPowerChange::show(int power, int change) {
 }
 
 ShowPowerChange::ShowPowerChange(int power, int change) : powerEnd_(power + change), shown_(change > 0 ? 0 : power) {
-    emplace<engine::NineSlice>("frame/zhuangbeilan.png", kFrameSize);
+    emplace<engine::NineSlice>("frame/zhuangbeilan.png", kFrameSize)->setY(kDrop);
     auto* word = emplace<engine::Sprite>("wenzi/zhandouli.png");
     word->setScale(kWordScale);
     word->setAnchor(Anchor::Left);

@@ -21,6 +21,7 @@ speakers(speaker, headType, img, isImage, talkDirection) AS (VALUES
     ('right',     '1', '',             1, '2'),
     ('still',     '2', '',             0, '1'),
     ('adjutant',  '4', '',             1, '2'),
+    ('nobody',    '3', '',             0, '3'),  -- a bubble alone, where a speaker would hide what it is about
     ('counters',  '1', 'kezhi.png',    1, '3'),
     ('formation', '1', 'zhenxing.png', 1, '3')),
 script(step, sub, kind, speaker, words) AS (VALUES
@@ -38,7 +39,7 @@ script(step, sub, kind, speaker, words) AS (VALUES
     (1, 11, 'ask', 'still', '坦克已经就位，出击！'),
     (1, 12, 'close', '', ''),
     -- The first battle's line-up.
-    (2, 1, 'ask', 'right', '按住部队，把它拖到空着的阵位上。'),
+    (2, 1, 'ask', 'nobody', '按住部队，把它拖到空着的阵位上。'),
     (2, 2, 'talk', 'formation', '前排最先挨打。让坦克顶在前面，把火炮留在后排。'),
     (2, 3, 'talk', 'counters', '记住：坦克克制步兵，步兵克制火炮，火炮克制坦克。'),
     (2, 4, 'talk', 'left', '布阵完毕以后，部队会自动交战。'),

@@ -17,9 +17,9 @@ INSERT INTO Notice VALUES
 -- Each mail is sent on reaching its level; those of level 1 wait for a new player. `mailType` 2 is listed first.
 CREATE TABLE MailTemp (level INTEGER, mailType INTEGER, sender TEXT, title TEXT, mailItem TEXT, content TEXT);
 INSERT INTO MailTemp VALUES
-    (1, 2, '司令部', '任命状', '3,1,100|2,2,5000|1,8001,5|1,8201,1|1,9107,3',
+    (1, 2, '司令部', '任命状', '3,1,100|2,2,5000|1,8001,5|1,8201,1',
      '即日起，由你接管前线基地。这里的人不多，炮也不多，但身后已经无路可退。随信拨付第一批补给，望妥善使用。'),
-    (1, 0, '后勤处', '首批装备已送达', '1,11001,1|1,14001,1',
+    (1, 0, '后勤处', '首批装备已送达', '1,11001,1|1,14001,1|1,9107,3',
      '步枪和炮管各一件，都是刚从厂里出来的。请到部队页面为士兵们配发，别让它们在仓库里生锈。'),
     (1, 1, '林德曼', '给新指挥官的几句话', '',
      '记住三件事：步兵克制火炮，火炮克制坦克，坦克克制步兵。把坦克放在前面，把火炮藏在后面。还有，打不过就回来练兵，这不丢人。'),

@@ -10,6 +10,7 @@
 #include "base/Error.h"
 #include "engine/Audio/Audio.h"
 #include "engine/Host/Surface.h"
+#include "engine/Render/Frame.h"
 #include "engine/Render/Rasterizer.h"
 #include "engine/Scene/Director.h"
 
@@ -73,6 +74,7 @@ public:
     ~Desktop() { audio::close(); }
 
     Size shape() const { return shape_; }
+    void setIcon(SDL_Surface* icon) { SDL_SetWindowIcon(surface_.window(), icon); }
 
     /// Passes on all that the player did. False once the game is to end.
     bool deliverEvents(Director& director) {
@@ -172,6 +174,23 @@ Window::~Window() = default;
 
 Size Window::shape() const {
     return desktop_->shape();
+}
+
+void Window::setIcon(const Frame& icon) {
+    const Texture::Pixels& pixels = icon.texture->pixels();
+    const auto* blocks = std::get_if<Blocks>(&pixels);
+    Bitmap sheet = blocks ? blocks->expand() : std::get<Bitmap>(pixels);
+    icon.texture->releasePixels();
+    const auto at = [](float share, int side) { return static_cast<int>(std::lround(share * side)); };
+    const auto [width, height] = sheet.size();
+    const int left = at(icon.area.left, width);
+    const int top = at(icon.area.top, height);
+    const std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)> picture(
+        SDL_CreateRGBSurfaceWithFormatFrom(&sheet.at(left, top), at(icon.area.right, width) - left,
+                                           at(icon.area.bottom, height) - top, 32, width * sizeof(Pixel),
+                                           SDL_PIXELFORMAT_RGBA32),
+        SDL_FreeSurface);
+    if (picture) desktop_->setIcon(picture.get());
 }
 
 void Window::run(Director& director, std::optional<std::uint64_t> frameLimit) {

@@ -11,6 +11,7 @@
 namespace engine {
 
 class Director;
+struct Frame;
 
 struct WindowOptions {
     std::string title;
@@ -31,6 +32,9 @@ public:
 
     /// The shape that the window opened with. The picture keeps it when the window is resized.
     Size shape() const;
+
+    /// Shows a picture wherever the desktop lists its windows.
+    void setIcon(const Frame& icon);
 
     /// Plays at 60 frames a second until the window is closed, SIGTERM or SIGINT arrives, or so many frames are done.
     void run(Director& director, std::optional<std::uint64_t> frameLimit = {});
