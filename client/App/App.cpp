@@ -4,6 +4,7 @@
 #include "base/File.h"
 #include "base/Log.h"
 #include "base/Random.h"
+#include "base/StartError.h"
 #include "client/Com/CacheManager.h"
 #include "client/Com/Config.h"
 #include "client/Com/Constant.h"
@@ -35,12 +36,13 @@ void openFiles(const std::filesystem::path& home) {
 }  // namespace
 
 App::App(const AppOptions& options) {
+    lockHome(options.home);
     openFiles(options.home);
     base::Random::seedAll(options.seed);
     chooseRootServer(options);
     bridge_.emplace(Game::Settings{base::installFolder(), options.home, options.channel, options.browser});
 
-    director_.emplace(kDesignSize, options.screen);
+    director_.emplace(kDesignSize, pictureSize(options.screen));
     const auto poll = [](float) { Game::poll(Director::kFrameSeconds); };
     director_->scheduler().eachFrame(Owner::none(), poll, kBridgePriority);
 }
@@ -54,6 +56,21 @@ App::~App() {
     CacheManager::reset();
     se::DestroyInstance();
     base::setErrorLog({});
+}
+
+/// Two runs on one folder would overwrite each other's settings, and take each other's ports.
+void App::lockHome(const std::filesystem::path& home) {
+    try {
+        homeLock_.emplace(home);
+    } catch (const std::system_error& error) {
+        throw base::StartError("The folder {} cannot be written: {}. Choose another one with --home.", home.string(),
+                               error.code().message());
+    }
+    if (!homeLock_->isHeld()) {
+        throw base::StartError(
+            "The game is running already on the folder {}. Close it first, or choose another folder with --home.",
+            home.string());
+    }
 }
 
 void App::chooseRootServer(const AppOptions& options) {
@@ -78,9 +95,17 @@ Size parseScreenSize(std::string_view text) {
     int height = 0;
     char rest = 0;
     const bool read = std::sscanf(std::string(text).c_str(), "%5dx%5d%c", &width, &height, &rest) == 2;
-    base::require(read && std::min(width, height) >= kSmallest && std::max(width, height) <= kLargest,
-                  "\"{}\" is not a size like 1280x720", text);
+    if (!read || std::min(width, height) < kSmallest || std::max(width, height) > kLargest) {
+        throw base::StartError(
+            "\"{}\" is no size for --size. Give its width and height in pixels, from {} "
+            "to {}, like 1280x720.",
+            text, kSmallest, kLargest);
+    }
     return {width, height};
+}
+
+Size pictureSize(Size screen) {
+    return {std::min(screen.width, screen.height * 16 / 9), std::min(screen.height, screen.width * 3 / 4)};
 }
 
 }  // namespace salient

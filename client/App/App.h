@@ -8,6 +8,7 @@
 #include <string>
 #include <string_view>
 
+#include "base/FolderLock.h"
 #include "client/Com/Engine.h"
 #include "native/Game.h"
 #include "server/Server.h"
@@ -15,7 +16,7 @@
 namespace salient {
 
 struct AppOptions {
-    Size screen{960, 640};       ///< only its shape matters
+    Size screen{960, 640};       ///< only its shape matters; see `pictureSize`
     std::filesystem::path home;  ///< the writable folder
     std::string server;          ///< HOST[:PORT] of the root server; empty for the local one
     std::uint64_t seed = 0;
@@ -28,7 +29,7 @@ struct AppOptions {
 /// window, or the driver. Nothing of a run is left for the next but the writable folder.
 class App {
 public:
-    /// Throws if the game cannot start: the template database is missing, say, or the folder cannot be written.
+    /// Throws if the game cannot start; a `base::StartError` if the player can mend that.
     explicit App(const AppOptions& options);
     ~App();
 
@@ -37,14 +38,20 @@ public:
     server::Server* localServer() { return localServer_ ? &*localServer_ : nullptr; }
 
 private:
+    void lockHome(const std::filesystem::path& home);
     void chooseRootServer(const AppOptions& options);
 
+    std::optional<base::FolderLock> homeLock_;
     std::optional<server::Server> localServer_;
     std::optional<Game::Session> bridge_;
     std::optional<Director> director_;
 };
 
-/// Reads a command line's "WxH". Throws if it is no usable size.
+/// Reads a command line's "WxH". Throws a `base::StartError` if it is no usable size.
 Size parseScreenSize(std::string_view text);
+
+/// How much of a screen the game fills. The screens are laid out for shapes from 4:3 to 16:9; on any other, black bars
+/// take the rest.
+Size pictureSize(Size screen);
 
 }  // namespace salient

@@ -26,7 +26,7 @@ int main(int argc, char** argv) try {
     const engine::Size pixels = salient::parseScreenSize(size);
     windowOptions.size = {static_cast<int>(pixels.width), static_cast<int>(pixels.height)};
     engine::Window window(windowOptions);
-    options.screen = window.shape();
+    options.screen = window.size();
     options.browser = engine::Window::openUrl;
     salient::App app(options);
     window.setIcon(engine::FrameCache::get("icon.png"));

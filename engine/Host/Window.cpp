@@ -73,7 +73,7 @@ public:
     }
     ~Desktop() { audio::close(); }
 
-    Size shape() const { return shape_; }
+    Size size() const { return surface_.size(); }
     void setIcon(SDL_Surface* icon) { SDL_SetWindowIcon(surface_.window(), icon); }
 
     /// Passes on all that the player did. False once the game is to end.
@@ -103,12 +103,12 @@ public:
     void show(Director& director) {
         if (SDL_GetWindowFlags(surface_.window()) & SDL_WINDOW_MINIMIZED) return;
         const PixelSize pixels = surface_.pixelSize();
-        const Rect shown = fitted(shape_, {pixels.width, pixels.height});
+        const Rect view = director.visibleRect();
+        const Rect shown = fitted(view.size, {pixels.width, pixels.height});
         const Viewport viewport{
             whole(shown.left()), whole(shown.bottom()), {whole(shown.size.width), whole(shown.size.height)}};
         if (!viewport.size.isPossible()) return;
 
-        const Rect view = director.visibleRect();
         renderer_.begin(view, viewport.size.width / view.size.width);
         director.draw(renderer_);
         renderer_.finish(rasterizer_.bestTextureUnits());
@@ -122,7 +122,7 @@ private:
     /// The window counts from its top left corner.
     Affine worldToWindow(const Director& director) const {
         const Rect view = director.visibleRect();
-        const Rect shown = fitted(shape_, surface_.size());
+        const Rect shown = fitted(view.size, surface_.size());
         const float scale = shown.size.width / view.size.width;
         return {scale, 0, 0, -scale, shown.left() - view.left() * scale, shown.bottom() + view.top() * scale};
     }
@@ -163,7 +163,6 @@ private:
     }
 
     Surface surface_;
-    Size shape_ = surface_.size();
     Renderer renderer_;
     Rasterizer rasterizer_;
 };
@@ -172,8 +171,8 @@ Window::Window(const WindowOptions& options) : desktop_(std::make_unique<Desktop
 
 Window::~Window() = default;
 
-Size Window::shape() const {
-    return desktop_->shape();
+Size Window::size() const {
+    return desktop_->size();
 }
 
 void Window::setIcon(const Frame& icon) {

@@ -22,7 +22,7 @@ struct WindowOptions {
 /// The game on a desktop: a window, sound, and the mouse as a finger.
 ///
 ///     Window window({.title = "..."});
-///     Director director(design, window.shape());
+///     Director director(design, window.size());
 ///     window.run(director);
 class Window {
 public:
@@ -30,13 +30,13 @@ public:
     explicit Window(const WindowOptions& options);
     ~Window();
 
-    /// The shape that the window opened with. The picture keeps it when the window is resized.
-    Size shape() const;
+    Size size() const;
 
     /// Shows a picture wherever the desktop lists its windows.
     void setIcon(const Frame& icon);
 
     /// Plays at 60 frames a second until the window is closed, SIGTERM or SIGINT arrives, or so many frames are done.
+    /// The picture keeps the director's shape; in a window of another shape it lies between black bars.
     void run(Director& director, std::optional<std::uint64_t> frameLimit = {});
 
     /// Has the desktop show a page in its browser.

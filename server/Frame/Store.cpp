@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include "base/Error.h"
+#include "base/StartError.h"
 #include "server/Frame/Secrets.h"
 
 namespace salient::server {
@@ -24,16 +25,39 @@ constexpr const char* kSchema = R"(
 constexpr std::string_view kFirstRoleId = "100001";
 constexpr std::string_view kTokensPerUser = "8";
 
+/// Readies the file for use and gives "ok", or leaves it as it is and tells why it cannot be used.
+std::string prepare(sqlite3* database) {
+    // Closing would otherwise move the write-ahead log into a damaged file.
+    sqlite3_db_config(database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
+    std::string verdict;
+    const auto read = [](void* text, int, char** cells, char**) {
+        *static_cast<std::string*>(text) = cells[0];
+        return 0;
+    };
+    const bool isChecked = sqlite3_exec(database, "PRAGMA quick_check(1)", read, &verdict, nullptr) == SQLITE_OK;
+    if (isChecked && verdict != "ok") return verdict;
+    if (!isChecked || sqlite3_exec(database, kSchema, nullptr, nullptr, nullptr) != SQLITE_OK) {
+        return sqlite3_errmsg(database);
+    }
+    sqlite3_db_config(database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 0, nullptr);
+    return verdict;
+}
+
 }  // namespace
 
 Store::Store(const std::filesystem::path& file) : database_(nullptr, sqlite3_close) {
-    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path());
+    std::error_code ignored;  // A folder that cannot be made shows as a file that cannot be opened.
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
     sqlite3* database = nullptr;
     const int status = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &database);
     database_.reset(database);
-    if (status != SQLITE_OK || sqlite3_exec(database, kSchema, nullptr, nullptr, nullptr) != SQLITE_OK) {
-        base::fail("cannot open the server's save file {}: {}", file.string(), sqlite3_errmsg(database));
-    }
+    const std::string verdict = status == SQLITE_OK ? prepare(database) : sqlite3_errmsg(database);
+    if (verdict == "ok") return;
+    throw base::StartError(
+        "The saved game {0} cannot be used, and has been left as it is: {1}. Move it away, together with {0}-wal if "
+        "there "
+        "is one; then put a copy back in its place, or begin anew.",
+        file.string(), verdict);
 }
 
 Store::Transaction::Transaction(Store& store) : store_(store) {

@@ -16,7 +16,7 @@ namespace salient::server {
 /// Everything that the server remembers, in one SQLite file. Failures of the database throw.
 class Store {
 public:
-    /// An empty path keeps it in memory.
+    /// An empty path keeps it in memory. Throws a `base::StartError` if the file is damaged or cannot be written.
     explicit Store(const std::filesystem::path& file);
 
     /// What is written during its life is lost unless it is committed.

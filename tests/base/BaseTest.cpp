@@ -3,6 +3,7 @@
 #include "base/Clock.h"
 #include "base/Error.h"
 #include "base/File.h"
+#include "base/FolderLock.h"
 #include "base/Json.h"
 #include "base/Random.h"
 #include "base/Utf8.h"
@@ -63,6 +64,18 @@ TEST(File, WriteReplacesAndLeavesNoDraft) {
     EXPECT_EQ(std::filesystem::status(file).permissions(), std::filesystem::perms{0600});
     EXPECT_EQ(std::distance(std::filesystem::directory_iterator(file.parent_path()), {}), 1);
     EXPECT_FALSE(readFile(folder.path()));
+}
+
+TEST(FolderLock, IsHeldByOneAtATime) {
+    const TemporaryFolder folder;
+    const auto home = folder.path() / "home";
+    {
+        const FolderLock first(home);
+        EXPECT_TRUE(first.isHeld());
+        EXPECT_FALSE(FolderLock(home).isHeld());
+    }
+    EXPECT_TRUE(FolderLock(home).isHeld());
+    EXPECT_THROW(FolderLock(home / "lock"), std::system_error) << "a file is no folder";
 }
 
 }  // namespace

@@ -192,7 +192,8 @@ void Driver::drag(Vec2 from, Vec2 to, double seconds) {
 void Driver::shot(const std::filesystem::path& file) {
     const auto path = options_.shots / file;
     std::filesystem::create_directories(path.parent_path());
-    const PixelSize pixels{static_cast<int>(options_.size.width), static_cast<int>(options_.size.height)};
+    const Size size = salient::pictureSize(options_.size);
+    const PixelSize pixels{static_cast<int>(size.width), static_cast<int>(size.height)};
     Offscreen::capture(app_->director(), pixels).savePng(path);
     checkReports();
 }
