@@ -80,7 +80,7 @@ ServerChoice::ServerChoice(Handlers handlers) : handlers_(std::move(handlers)) {
 
 void ServerChoice::show(ServerList list) {
     list_ = std::move(list);
-    setCurServer(GameServer::stored().value_or(list_.at(1)));
+    setCurServer(list_.preselected());
     find<ui::TableView>("groups")->reload();
     setServerList(list_.pageOf(current_->id()));
     find<Label>("versioncode")->setText("版本号:" + Tool::getCurrentVersion());

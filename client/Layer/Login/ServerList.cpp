@@ -42,6 +42,10 @@ void GameServer::store() const {
     for (size_t field = kFieldCount; field-- > 0;) engine::preferences::setString(storageKey(field), fields_[field]);
 }
 
+void GameServer::moveTo(const GameServer& record) {
+    for (const Field field : {kAddress, kPort}) fields_[field] = record.fields_[field];
+}
+
 int GameServer::id() const {
     return number(kId);
 }
@@ -107,6 +111,13 @@ ServerList::ServerList(std::string_view text) {
 
 const GameServer& ServerList::at(int id) const {
     return servers_.at(static_cast<size_t>(id - 1));
+}
+
+GameServer ServerList::preselected() const {
+    std::optional<GameServer> server = GameServer::stored();
+    if (!server) return at(1);
+    if (server->id() >= 1 && server->id() <= count()) server->moveTo(at(server->id()));
+    return *server;
 }
 
 ServerList::Page ServerList::pageOf(int id) const {

@@ -20,6 +20,8 @@ public:
     /// The server that was current at the last login, as it was then.
     static std::optional<GameServer> stored();
     void store() const;
+    /// Takes the address and port of a newer record.
+    void moveTo(const GameServer& record);
 
     int id() const;
     const std::string& name() const;
@@ -60,6 +62,8 @@ public:
     int count() const { return static_cast<int>(servers_.size()); }
     /// `id` runs from 1 to `count`.
     const GameServer& at(int id) const;
+    /// The server of the last login, where the list says that it is now; else the first.
+    GameServer preselected() const;
 
     /// The page on which `id` would be.
     Page pageOf(int id) const;

@@ -41,6 +41,21 @@ TEST(LoginRoadTest, NoFileAndNoLogHoldsTheTokenOrTheSessionId) {
     }
 }
 
+TEST(LoginRoadTest, TheStoredServerIsEnteredWhereTheListSaysThatItIsNow) {
+    drive::Driver driver;
+    driver.run("account veteran\n tap 一键登录");
+    driver.run(kIntoTheGame);
+
+    // Without its save the local server starts on other ports.
+    for (const char* end : {"", "-wal", "-shm"}) {
+        std::filesystem::remove(driver.options().home / fmt::format("server.db{}", end));
+    }
+    driver.restart();
+    driver.run("account veteran\n tap 一键登录");
+    driver.run(kIntoTheGame);
+    EXPECT_EQ(PlayerInfo::player.level, 60);
+}
+
 TEST(LoginRoadTest, TheSessionIdCannotAddToTheQuery) {
     const drive::Driver driver;
     EXPECT_TRUE(RootConfig{}.sidLoginUrl("a b&channel=x").ends_with("&sid=a+b%26channel%3Dx&channel=qv"));
