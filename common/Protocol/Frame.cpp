@@ -31,7 +31,7 @@ std::optional<std::string> FrameReader::next() {
     if (rest.size() < kLengthSize) return std::nullopt;
     std::size_t length = 0;
     for (const char byte : rest.substr(0, kLengthSize)) length = length << 8 | static_cast<unsigned char>(byte);
-    isBroken_ = length > kMaxFramePayload;
+    isBroken_ = length > maxPayload_;
     if (isBroken_ || rest.size() - kLengthSize < length) return std::nullopt;
     consumed_ += kLengthSize + length;
     return std::string(rest.substr(kLengthSize, length));

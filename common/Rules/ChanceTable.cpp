@@ -32,6 +32,12 @@ void ChanceTable::add(std::string_view ids, std::string_view chances) {
     std::ranges::stable_sort(entries_, {}, &Entry::pro);
 }
 
+std::vector<int> ChanceTable::ids() const {
+    std::vector<int> ids;
+    for (const Entry& entry : entries_) ids.push_back(entry.id);
+    return ids;
+}
+
 std::optional<int> ChanceTable::roll(const Dice& dice) const {
     const int rolled = dice(0, 100);
     double sum = 0;

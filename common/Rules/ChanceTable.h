@@ -18,6 +18,8 @@ public:
     /// Adds the entries of two "|"-lists, paired by position. An id without a chance is left out.
     void add(std::string_view ids, std::string_view chances);
 
+    /// Whatever it can give.
+    std::vector<int> ids() const;
     /// Rolls from 0 to 100 and adds the chances up, the smallest first, until they exceed the roll. So chances that add
     /// up to 100 still give nothing once in 101 times.
     std::optional<int> roll(const Dice& dice = rulesDice()) const;

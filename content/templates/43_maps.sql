@@ -24,6 +24,9 @@ INSERT INTO TacticalMap VALUES
     ('field',     '遭遇战',      1, 7, 3, '',          1, '90',  60, 10, 0, '1|7|5', '1|1|1'),
     ('front',     '前线公路',    1, 5, 1, '',          0, '',    12,  1, 0, '1|1|1', '1|1|1');
 
+-- What lies and stands on each map, by the names of its file. The baker fills it in, for the server.
+CREATE TABLE TacticalMapObject (mapID TEXT, name TEXT, itemID INTEGER);
+
 -- Pickups. The id's band gives the kind. `relationID` is the award "type,id" that is taken home, one for each pickup.
 CREATE TABLE MapFunction01 (
     itemID INTEGER, name TEXT, res TEXT, small INTEGER, "max" INTEGER, relationID TEXT, words INTEGER,

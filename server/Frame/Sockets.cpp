@@ -18,6 +18,7 @@ using namespace std::chrono_literals;
 
 constexpr auto kTick = 100ms;
 constexpr int kTicksPerCatchUp = 100;
+constexpr auto kAcceptPause = 200ms;
 /// A peer that lets this much pile up has stopped reading.
 constexpr std::size_t kMaxUnsent = 4 * kMaxFramePayload;
 
@@ -86,7 +87,7 @@ private:
     tcp::socket socket_;
     Receiver receiver_;
     std::array<char, 16 << 10> received_{};
-    FrameReader frames_;
+    FrameReader frames_{kMaxRequestPayload};
     std::string sending_;
     std::string unsent_;
 };
@@ -164,30 +165,43 @@ private:
         std::int64_t dueMs;
     };
 
+    /// A port that clients connect to.
+    struct Door {
+        int zoneID;
+        tcp::acceptor acceptor;
+        asio::steady_timer pause;
+    };
+
     /// Listens on the wanted port or, when that is taken, on a free one, and returns the port.
     int listen(int wantedPort, int zoneID) {
         const auto at = [](int port) { return tcp::endpoint(asio::ip::make_address(Server::kHost), port); };
-        tcp::acceptor& acceptor = acceptors_.emplace_back(context, tcp::v4());
-        acceptor.set_option(tcp::acceptor::reuse_address(true));
+        Door& door = doors_.emplace_back(Door{zoneID, tcp::acceptor(context, tcp::v4()), asio::steady_timer(context)});
+        door.acceptor.set_option(tcp::acceptor::reuse_address(true));
         asio::error_code error;
-        acceptor.bind(at(wantedPort), error);
-        if (error) acceptor.bind(at(0));
-        acceptor.listen();
-        accept(acceptor, zoneID);
-        return acceptor.local_endpoint().port();
+        door.acceptor.bind(at(wantedPort), error);
+        if (error) door.acceptor.bind(at(0));
+        door.acceptor.listen();
+        accept(door);
+        return door.acceptor.local_endpoint().port();
     }
 
-    void accept(tcp::acceptor& acceptor, int zoneID) {
-        acceptor.async_accept([this, &acceptor, zoneID](asio::error_code error, tcp::socket socket) {
-            accept(acceptor, zoneID);
-            if (error) return;
+    void accept(Door& door) {
+        door.acceptor.async_accept([this, &door](asio::error_code error, tcp::socket socket) {
+            if (error) return acceptLater(door);
+            accept(door);
             socket.set_option(tcp::no_delay(true), error);
             auto connection =
-                std::make_shared<Connection>(std::move(socket), zoneID, std::bind_front(&Loop::receive, this));
+                std::make_shared<Connection>(std::move(socket), door.zoneID, std::bind_front(&Loop::receive, this));
             std::erase_if(connections_, [](const auto& weak) { return weak.expired(); });
             connections_.push_back(connection);
             connection->read();
         });
+    }
+
+    /// An error may last. Without a free descriptor, say, the next attempt would fail at once.
+    void acceptLater(Door& door) {
+        door.pause.expires_after(kAcceptPause);
+        door.pause.async_wait([this, &door](asio::error_code) { accept(door); });
     }
 
     void receive(Connection& connection, const std::string& payload) {
@@ -252,7 +266,7 @@ private:
     }
 
     World& world_;
-    std::deque<tcp::acceptor> acceptors_;
+    std::deque<Door> doors_;
     std::vector<std::weak_ptr<Connection>> connections_;
     std::vector<Delayed> delayed_;
     asio::steady_timer timer_{context};

@@ -12,6 +12,9 @@ namespace {
 
 using Places = std::vector<BagGoodsSnap>;
 
+/// The items up to this one only draw the currencies.
+constexpr int kLastCurrencyItem = 3;
+
 const Row& templateOf(int tempID) {
     const Row* row = DataManager::getGoodsData(tempID);
     base::require(row, "there is no item {}", tempID);
@@ -75,6 +78,7 @@ GoodsSnap makeItem(int tempID, int count) {
 }
 
 void storeItem(Account& account, GoodsSnap item) {
+    base::require(item.goodsTempID > kLastCurrencyItem, "item {} stands for a currency", item.goodsTempID);
     if (item.goodsType == static_cast<int>(Constant::GoodsType::EQUIPMENT)) {
         for (int left = std::exchange(item.goodsCount, 1); left > 0; --left) {
             account.bag.push_back(place(item, Location::Bag, firstFreeSlot(account.bag)));

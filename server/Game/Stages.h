@@ -8,6 +8,14 @@
 
 namespace salient::server {
 
+/// The stage that the player may finish. A lost one is never reported, and costs nothing.
+struct StageRun {
+    static constexpr std::string_view kKey = "stageRun";
+    int stageID = 0;
+    std::string otherMap;  ///< What a script has put in place of the stage's own map.
+    FIELDS(stageID, otherMap)
+};
+
 /// A stage is about to pay out. Listeners may raise what it pays, and add to the report.
 struct StageWon {
     const Row& stage;

@@ -8,77 +8,62 @@
 #include "common/Rules/StageArmy.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
+#include "server/Game/MapLoot.h"
 #include "server/Game/Stages.h"
 
 namespace salient::server {
 namespace {
 
-constexpr int kMostPickups = 50;
-constexpr int kMostCoinsOnAMap = 50'000;
+using Constant::TYPETAB;
 
 enum class PickedFragment { Troop = 1, Commander = 2 };
-
-/// The stage that may be finished. A lost one is never reported, and costs nothing.
-struct StageRun {
-    static constexpr std::string_view kKey = "stageRun";
-    int stageID = 0;
-    FIELDS(stageID)
-};
 
 bool hasMap(const Row& stage) {
     return !isBattleWithoutMap(stage.integer("mapType"));
 }
 
-/// Refuses parallel lists of different lengths, and counts that no map holds.
-void checkPickups(const Row& stage, const std::vector<int>& ids, const std::vector<int>& counts) {
+/// Adds what a report lists as one type; refuses lists that do not pair up.
+void addPickups(std::vector<Award>& pickups, TYPETAB type, const std::vector<int>& ids,
+                const std::vector<int>& counts) {
     refuseUnless(ids.size() == counts.size());
-    int left = hasMap(stage) ? kMostPickups : 0;
-    for (int count : counts) {
-        refuseUnless(count > 0 && count <= left);
-        left -= count;
-    }
+    for (std::size_t i = 0; i < ids.size(); ++i) pickups.push_back({type, ids[i], counts[i]});
 }
 
-void takeHomeGoods(Player& player, const Row& stage, const std::vector<int>& ids, const std::vector<int>& counts) {
-    checkPickups(stage, ids, counts);
-    for (std::size_t i = 0; i < ids.size(); ++i) {
-        refuseUnless(DataManager::getGoodsData(ids[i]));
-        grant(player, goods(ids[i], counts[i]));
+std::vector<Award> pickedFragments(const GuanKaFinishRequest& request) {
+    std::vector<Award> fragments;
+    addPickups(fragments, TYPETAB::SUIPIAN, request.pickSplitIDs, request.pickSplitCounts);
+    refuseUnless(request.pickSplitType.size() == fragments.size());
+    for (std::size_t i = 0; i < fragments.size(); ++i) {
+        const PickedFragment kind{request.pickSplitType[i]};
+        refuseUnless(kind == PickedFragment::Troop || kind == PickedFragment::Commander);
+        if (kind == PickedFragment::Commander) fragments[i].type = TYPETAB::ZHIHUIGUAN;
     }
+    return fragments;
 }
 
-/// Returns the award type under which the result screen shows them.
-Constant::TYPETAB takeHomeFragments(Player& player, PickedFragment kind, int id, int count) {
-    if (kind == PickedFragment::Troop) {
-        refuseUnless(DataManager::getRoleProperty(id));
-        grant(player, troopFragments(id, count));
-        return Constant::TYPETAB::SUIPIAN;
-    }
-    refuseUnless(kind == PickedFragment::Commander && DataManager::getDataItem("ZhiHuiGuanTemp", "leaderTempID", id));
-    SplitSnap* held = findBy(player.leaderSplits, &SplitSnap::tempID, id);
-    (held ? *held : player.leaderSplits.emplace_back(SplitSnap{.tempID = id})).splitCount += count;
-    return Constant::TYPETAB::ZHIHUIGUAN;
+void takeHome(Player& player, const Award& pickup) {
+    if (pickup.type != TYPETAB::ZHIHUIGUAN) return grant(player, pickup);
+    SplitSnap* held = findBy(player.leaderSplits, &SplitSnap::tempID, pickup.id);
+    (held ? *held : player.leaderSplits.emplace_back(SplitSnap{.tempID = pickup.id})).splitCount += pickup.num;
 }
 
-void takeHomePickups(Player& player, const Row& stage, const GuanKaFinishRequest& request, GuanKaAwardSnap& report) {
+void takeHomePickups(Player& player, const std::string& mapID, const GuanKaFinishRequest& request,
+                     GuanKaAwardSnap& report) {
+    const std::vector<Award> fragments = pickedFragments(request);
+    std::vector<Award> pickups = fragments;
+    addPickups(pickups, TYPETAB::GOODS, request.pickGoodsIDs, request.pickGoodsCounts);
+    addPickups(pickups, TYPETAB::GOODS, request.pickBaoXiangIDs, request.pickBaoXiangCounts);
     const int money = request.pickMoney.value_or(0);
-    refuseUnless(money >= 0 && money <= (hasMap(stage) ? kMostCoinsOnAMap : 0));
-    grant(player, coins(money));
+    const MapLoot loot(mapID);
+    refuseUnless(money >= 0 && money <= loot.mostCoins() && loot.canGive(pickups));
 
-    takeHomeGoods(player, stage, request.pickGoodsIDs, request.pickGoodsCounts);
+    grant(player, coins(money));
+    for (const Award& pickup : pickups) takeHome(player, pickup);
     report.goodsIDs = request.pickGoodsIDs;
     report.goodsCounts = request.pickGoodsCounts;
-    takeHomeGoods(player, stage, request.pickBaoXiangIDs, request.pickBaoXiangCounts);
     report.baoXiangIDs = request.pickBaoXiangIDs;
     report.baoXiangCounts = request.pickBaoXiangCounts;
-
-    checkPickups(stage, request.pickSplitIDs, request.pickSplitCounts);
-    refuseUnless(request.pickSplitType.size() == request.pickSplitIDs.size());
-    for (std::size_t i = 0; i < request.pickSplitIDs.size(); ++i) {
-        const auto kind = static_cast<PickedFragment>(request.pickSplitType[i]);
-        const auto type = takeHomeFragments(player, kind, request.pickSplitIDs[i], request.pickSplitCounts[i]);
-        report.splitTypes.push_back(static_cast<int>(type));
-    }
+    for (const Award& fragment : fragments) report.splitTypes.push_back(static_cast<int>(fragment.type));
     report.splitIDs = request.pickSplitIDs;
     report.splitCounts = request.pickSplitCounts;
 }
@@ -98,7 +83,7 @@ void takeRunawaysDrop(Player& player, const Row& stage, int bossID, GuanKaAwardS
 
 EnterGuanKaRequest::Reply enterStage(Player& player, const EnterGuanKaRequest& request) {
     requirePlayable(player, given(request.guanKaTempID));
-    player.state<StageRun>().stageID = *request.guanKaTempID;
+    player.state<StageRun>() = {.stageID = *request.guanKaTempID};
     return {.result = 1};
 }
 
@@ -117,7 +102,7 @@ GuanKaFinishRequest::Reply finishStage(Player& player, const GuanKaFinishRequest
     const std::vector<int> opened = passStage(player, stageID, stars);
     GuanKaAwardSnap report = rewardStage(player, stage);
     for (int id : opened) report.guanKaSnapList.push_back(*player.findStage(id));
-    takeHomePickups(player, stage, request, report);
+    takeHomePickups(player, run.otherMap.empty() ? stage.text("mapID") : run.otherMap, request, report);
     takeRunawaysDrop(player, stage, request.runMonsterID.value_or(0), report);
     player.announce(StageFinished{report});
     player.announce(DeedDone{Deed::WinStage});

@@ -4,14 +4,17 @@
 
 #include <arpa/inet.h>
 #include <curl/curl.h>
+#include <sys/resource.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <ctime>
 #include <future>
 #include <thread>
 
 #include "base/Error.h"
 #include "base/File.h"
+#include "base/StartError.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Account.h"
 #include "common/Protocol/Frame.h"
@@ -150,8 +153,9 @@ TEST(Server, KeepsProgressAndPortsButNoSecretAcrossARestart) {
 TEST(Server, SurvivesBadInput) {
     Server server;
     const Credentials who = server.useAccount("new");
+    const std::string tooLarge = encodeFrame(std::string(kMaxRequestPayload + 1, ' ')).substr(0, 100);
     for (const std::string& bytes :
-         {std::string("\x7f\xff\xff\xff"), encodeFrame("\xff\xfe"), encodeFrame(std::string(10000, '[')),
+         {std::string("\x7f\xff\xff\xff"), tooLarge, encodeFrame("\xff\xfe"), encodeFrame(std::string(10000, '[')),
           encodeFrame("{}"), encodeFrame(getPack(BuyPowerRequest{}, 0).dump())}) {
         Peer peer(who.port);
         peer.write(bytes);
@@ -166,6 +170,46 @@ TEST(Server, SurvivesBadInput) {
     for (const char byte : joined) peer.write({&byte, 1});
     EXPECT_TRUE(peer.reply()->refused);
     EXPECT_EQ(peer.reply()->index, 8);
+}
+
+TEST(Server, RestsWhileNoDescriptorIsFreeAndThenGoesOn) {
+    Server server({.watchesClock = false});
+    const std::string token = server.useAccount("new").token;
+    rlimit usual{};
+    getrlimit(RLIMIT_NOFILE, &usual);
+    const int nextFree = dup(0);
+    close(nextFree);
+    const rlimit oneMore{static_cast<rlim_t>(nextFree) + 1, usual.rlim_max};
+    setrlimit(RLIMIT_NOFILE, &oneMore);
+
+    Peer peer(server.loginPort());
+    const std::clock_t before = std::clock();
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));
+    const double busySeconds = static_cast<double>(std::clock() - before) / CLOCKS_PER_SEC;
+    setrlimit(RLIMIT_NOFILE, &usual);
+    EXPECT_LT(busySeconds, 0.25);
+    EXPECT_EQ(peer.ask(TokenLoginRequest{.token = token}).value().result, 1);
+}
+
+TEST(Store, ADamagedFileIsRefusedAndLeftAsItIs) {
+    const base::TemporaryFolder folder;
+    const auto file = folder.path() / "save.db";
+    {
+        Store store(file);
+        for (int owner = 0; owner < 100; ++owner) store.writeDocument(Id{owner}, "text", std::string(1000, 'x'));
+    }
+    // A copy of a save in use, with its write-ahead log, of which half the file is lost.
+    Store store(file);
+    store.writeDocument(Id{}, "text", "later");
+    const auto copy = folder.path() / "copy.db";
+    const auto copiedLog = folder.path() / "copy.db-wal";
+    std::filesystem::copy_file(file, copy);
+    std::filesystem::copy_file(folder.path() / "save.db-wal", copiedLog);
+    std::filesystem::resize_file(copy, std::filesystem::file_size(copy) / 2);
+    const auto contents = [&] { return std::pair(*base::readFile(copy), *base::readFile(copiedLog)); };
+    const auto damaged = contents();
+    EXPECT_THROW(Store{copy}, base::StartError);
+    EXPECT_TRUE(contents() == damaged);
 }
 
 TEST(Server, GivesUpAPeerThatStopsReadingAndServesTheOthersMeanwhile) {

@@ -7,6 +7,7 @@
 #include "common/Protocol/Vip.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Battles.h"
+#include "server/Game/MapLoot.h"
 #include "server/Game/OtherPlayers.h"
 #include "server/Game/Stamina.h"
 #include "tests/server/TestPlayer.h"
@@ -102,6 +103,37 @@ TEST(Stages, ReportsThatCannotBeTrueAreRefused) {
 
     EXPECT_FALSE(player.ask(win(1)).refused);
     EXPECT_TRUE(player.ask(win(1)).refused) << "paid twice";
+}
+
+TEST(Stages, AMapGivesNoMoreThanLiesAndFallsOnIt) {
+    constexpr int kMapStage = 2;  // One crate of rations lies there, and no gold.
+    TestPlayer player("veteran");
+    using Forge = void (*)(GuanKaFinishRequest&);
+    const Forge forgeries[] = {
+        [](auto& request) { request.pickGoodsIDs = {11005}, request.pickGoodsCounts = {1}; },
+        [](auto& request) { request.pickGoodsIDs = {8001}, request.pickGoodsCounts = {2}; },
+        [](auto& request) { request.pickBaoXiangIDs = {1}, request.pickBaoXiangCounts = {1}; },
+        [](auto& request) { request.pickSplitType = {1}, request.pickSplitIDs = {133}, request.pickSplitCounts = {1}; },
+        [](auto& request) { request.pickMoney = 1; },
+    };
+    for (const Forge forge : forgeries) {
+        GuanKaFinishRequest request = win(kMapStage);
+        forge(request);
+        EXPECT_TRUE(play(player, request).refused);
+    }
+    GuanKaFinishRequest honest = win(kMapStage);
+    honest.pickGoodsIDs = {8001};
+    honest.pickGoodsCounts = {1};
+    EXPECT_FALSE(play(player, honest).refused);
+}
+
+TEST(Stages, OnePlaceGivesOnePickup) {
+    const Award metal = goods(2101, 1);
+    const Award manual = goods(2201, 1);
+    const MapLoot loot("fortress");  // A manual lies there, and one random pickup may be either.
+    EXPECT_TRUE(loot.canGive({manual, manual}) && loot.canGive({metal, manual}));
+    EXPECT_FALSE(loot.canGive({metal, manual, manual}) || loot.canGive({metal, metal}));
+    EXPECT_GT(loot.mostCoins(), 0);
 }
 
 TEST(Battles, TheStrongestGeneratedPlayerBeatsTheWeakestFromEitherSide) {

@@ -31,6 +31,8 @@ public:
 
     const Sources& sources() const { return sources_; }
     const Database& templates() const { return templates_; }
+    /// For the one step that adds to it before it writes it out.
+    Database& templates() { return templates_; }
 
     /// Plans the file `name` with this content. `origin` says where it was defined, for messages.
     void write(const std::string& name, std::string content, const std::string& origin);

@@ -41,6 +41,18 @@ Database::Database(const Sources& sources) : handle_(openInMemory(), sqlite3_clo
     for (const Source& source : sources.list("templates", ".sql")) runScript(handle_.get(), source);
 }
 
+void Database::insert(std::string_view table, const Row& row) {
+    const std::string marks = fmt::to_string(fmt::join(std::vector<std::string>(row.size(), "nullif(?, '')"), ", "));
+    const std::string insertion = fmt::format("INSERT INTO {} VALUES ({})", table, marks);
+    sqlite3_stmt* prepared = nullptr;
+    sqlite3_prepare_v2(handle_.get(), insertion.c_str(), -1, &prepared, nullptr);
+    const Statement statement(prepared, sqlite3_finalize);
+    for (int position = 0; const std::string& cell : row) {
+        sqlite3_bind_text(prepared, ++position, cell.data(), static_cast<int>(cell.size()), SQLITE_STATIC);
+    }
+    base::require(sqlite3_step(prepared) == SQLITE_DONE, "{} in: {}", sqlite3_errmsg(handle_.get()), insertion);
+}
+
 std::vector<Database::Row> Database::select(std::string_view query) const {
     sqlite3_stmt* prepared = nullptr;
     sqlite3_prepare_v2(handle_.get(), query.data(), static_cast<int>(query.size()), &prepared, nullptr);

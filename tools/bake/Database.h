@@ -20,6 +20,8 @@ public:
     /// Runs the files in name order. Throws an error that names the file and line of a statement that fails.
     explicit Database(const Sources& sources);
 
+    /// Adds a row with all its cells. An empty one becomes NULL.
+    void insert(std::string_view table, const Row& row);
     std::vector<Row> select(std::string_view query) const;
     /// The database as a file.
     std::string serialise() const;

@@ -73,6 +73,8 @@ MinMapUIPanel& open(Driver& driver, std::string_view mapID, const Changes& chang
     EnterGuanKaRequest request;
     request.guanKaTempID = kStage;
     NetworkManager::sendPack(request);
+    driver.catchUp();  // An edit would overtake the request.
+    driver.editPlayer([&](server::Player& player) { player.state<server::StageRun>().otherMap = mapID; });
     Director::get().replaceScene(MainMapLayer::scene(stageOn(mapID, changes)));
     driver.step();
     return panel(driver);

@@ -1,12 +1,11 @@
 // The kinds of pickup, and which ids are of which.
 #include <fmt/format.h>
 
-#include <array>
-
 #include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/Item.h"
 #include "client/Widget/Factories.h"
 #include "common/Data/DataManager.h"
+#include "common/Rules/PickupKind.h"
 
 namespace salient {
 namespace {
@@ -113,22 +112,19 @@ std::unique_ptr<Item> Item::make(const Desc& desc, MapHost& mapLayer) {
 }
 
 std::unique_ptr<Item> Item::create(int itemID, MapHost& mapLayer, bool hidden) {
-    struct Band {
-        int below;
-        std::unique_ptr<Item> (*make)(const Desc&, MapHost&);
-    };
-    static constexpr std::array<Band, 7> kBands{{{100, make<Gold>},
-                                                 {200, make<Box>},
-                                                 {300, make<SkillToken>},
-                                                 {400, make<Oil>},
-                                                 {700, make<Mine>},
-                                                 {2000, make<Gold>},
-                                                 {10000, make<Egg>}}};
+    const std::optional<PickupKind> kind = pickupKindOf(itemID);
+    if (!kind) return nullptr;
     const Rows& rows = DataManager::getDataInsertTable("MapFunction01", "itemID", itemID);
     const Row* row = rows.empty() ? nullptr : rows.back();
     const std::string_view res = row ? row->text("res") : std::string_view();
-    for (const Band& band : kBands) {
-        if (itemID < band.below) return band.make({itemID, row, res, hidden}, mapLayer);
+    const Desc desc{itemID, row, res, hidden};
+    switch (*kind) {
+        case PickupKind::Gold: return make<Gold>(desc, mapLayer);
+        case PickupKind::Chest: return make<Box>(desc, mapLayer);
+        case PickupKind::Token: return make<SkillToken>(desc, mapLayer);
+        case PickupKind::Fuel: return make<Oil>(desc, mapLayer);
+        case PickupKind::Mine: return make<Mine>(desc, mapLayer);
+        case PickupKind::Reward: return make<Egg>(desc, mapLayer);
     }
     return nullptr;
 }

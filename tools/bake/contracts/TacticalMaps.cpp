@@ -200,6 +200,8 @@ CONTRACT(MapPieces) {
         .startingWith("1,")
         .field(',', 1)
         .areIn({"MaterialTemp.tempID", "SpecialTemp.tempID", "EquipTemp.tempID"});
+    content.never("SELECT itemID, relationID FROM MapFunction01 WHERE relationID IN ('1,1', '1,2', '1,3')",
+                  "would put a currency into the bag");
     content.column("MapFunction02.list").split('|').areIn("MapFunction01.itemID");
     content.column("MapFunction03.list").split('|').areIn("MonsterTemp.tempID");
     content.select("SELECT DISTINCT Thearticlefalls FROM MonsterTemp").split('|').areIn("MapFunction01.itemID");

@@ -1,9 +1,12 @@
+// The tactical maps, and the template database, which lists what lies on them.
+
 #include <fmt/format.h>
 
 #include <algorithm>
 #include <regex>
 
 #include "base/Error.h"
+#include "engine/TileMap/TmxMap.h"
 #include "tools/bake/Bakery.h"
 
 namespace {
@@ -20,9 +23,7 @@ std::string recast(std::string map, const std::string& theme, int level) {
     return map;
 }
 
-}  // namespace
-
-STEP(Maps) {
+void writeMaps(bake::Bakery& bakery) {
     const auto files = bakery.sources().list("maps");
     for (const bake::Source& file : files) bakery.write(file.name, file.read(), file.origin);
     if (files.empty()) return;
@@ -37,4 +38,31 @@ STEP(Maps) {
         bakery.write(fmt::format("titled/{}.tmx", row[0]),
                      recast(design->read(), parts.str(2), std::stoi(parts.str(3))), design->origin);
     }
+}
+
+/// Fills `TacticalMapObject`.
+void listObjects(bake::Bakery& bakery) {
+    if (bakery.sources().list("maps").empty()) return;
+    const auto read = [&](std::string_view name) { return bakery.read(name); };
+    for (const auto& row : bakery.templates().select(
+             "SELECT mapID FROM TacticalMap UNION SELECT mapID FROM GuanKaTemp WHERE mapID <> ''")) {
+        const std::string file = fmt::format("titled/{}.tmx", row[0]);
+        if (!bakery.hasFile(file)) continue;  // A contract complains of it.
+        const engine::TmxMap map = engine::TmxMap::load(file, read);
+        const engine::TmxObjectGroup* group = map.objectGroup("obj");
+        if (!group) continue;
+        for (const engine::TmxObject& object : group->objects) {
+            const auto itemID = object.properties.find("itemID");
+            bakery.templates().insert("TacticalMapObject",
+                                      {row[0], object.name, itemID == object.properties.end() ? "" : itemID->second});
+        }
+    }
+}
+
+}  // namespace
+
+STEP(MapsAndTemplates) {
+    writeMaps(bakery);
+    listObjects(bakery);
+    bakery.write("default.jpg", bakery.templates().serialise(), "templates");
 }

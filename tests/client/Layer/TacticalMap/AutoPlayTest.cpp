@@ -8,6 +8,7 @@
 #include "server/Game/Training.h"
 #include "tools/drive/Battles.h"
 #include "tools/drive/MapPlay.h"
+#include "tools/drive/Target.h"
 
 namespace salient {
 namespace {
@@ -26,7 +27,10 @@ TEST(AutoPlay, WinsEveryMapWithThreePlainTroopsOfItsLevel) {
         if (design->integer("mapType") == kBattlefieldType) continue;
         SCOPED_TRACE(design->text("mapID"));
         const int level = design->integer("level");
-        driver.editPlayer([level](server::Player& player) { server::setLevel(player, level); });
+        driver.editPlayer([level](server::Player& player) {
+            server::setLevel(player, level);
+            player.record.buyTiLi = 100;
+        });
         drive::MapPlay::fieldTroops(driver, kLineUp, level);
         MinMapUIPanel& panel = drive::MapPlay::open(driver, design->text("mapID"));
         Director::get().scheduler().setTimeScale(kGameSpeed);
@@ -38,6 +42,8 @@ TEST(AutoPlay, WinsEveryMapWithThreePlainTroopsOfItsLevel) {
         EXPECT_FALSE(runState.GAME_INSERT_OILBOSS) << "the fuel ran out";
         EXPECT_FALSE(panel.goal().isLost(runState.GAME_PLAY_ROUND));
         driver.expect("FightEndLayer");
+        driver.catchUp();
+        EXPECT_TRUE(drive::findTarget("未能取得*").empty()) << "the server does not believe what was picked up";
         driver.showEmptyScene();
     }
 }
