@@ -2,7 +2,7 @@
 
 #include "client/Global/LoginState.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
-#include "client/Network/NetworkManager.h"
+#include "client/Global/Resync.h"
 #include "common/Protocol/Mall.h"
 #include "common/Protocol/Sign.h"
 
@@ -41,8 +41,8 @@ void storeOnlineReward(const OnlineLeftTimeRequest::Reply& reward) {
 }  // namespace
 
 Subscription updateGlobalTime() {
-    NetworkManager::sendPack(Owner::none(), GetExtractCardRequest{}, Wait::None, storeDraws);
-    NetworkManager::sendPack(Owner::none(), OnlineLeftTimeRequest{}, Wait::None, storeOnlineReward);
+    askUntilAnswered(GetExtractCardRequest{}, storeDraws);
+    askUntilAnswered(OnlineLeftTimeRequest{}, storeOnlineReward);
     return Director::get().scheduler().every(Owner::none(), 1, tick, TimeBase::Real);
 }
 

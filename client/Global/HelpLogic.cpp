@@ -5,8 +5,8 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
+#include "client/Global/Resync.h"
 #include "client/Global/RunState.h"
-#include "client/Network/NetworkManager.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Guide.h"
 #include "engine/Files/Preferences.h"
@@ -37,8 +37,18 @@ constexpr Steps kSwitchedOffMain{1, 50};
 
 constexpr int kAutoPlayStage = 5;
 
+/// The server has been asked for the steps done and has not answered. Until then no lesson is on.
+bool& isWaiting = LoginState::make<bool>();
+/// A host has asked for its lesson in that time.
+bool& wasMissed = LoginState::make<bool>();
+constexpr int kNoStep = 0;
+
 /// The step counter holds the lesson before the one that is on, but a weak guide's own number.
 int stepOn() {
+    if (isWaiting) {
+        wasMissed = true;
+        return kNoStep;
+    }
     const int next = guideState.HELP_INDEXT + 1;
     return isWeakGuide(next) ? guideState.HELP_INDEXT : next;
 }
@@ -50,9 +60,12 @@ void markDone(Steps steps) {
 void report(int step) {
     NewGuideRequest request;
     request.guideStep = step;
-    // The reply leaves the counters alone: a host may have reported early and gone on with the same step.
-    NetworkManager::sendPack(Owner::none(), request, Wait::None, [](const GuideStepsReply& reply) {
-        if (!reply.refused && !Config::HELP_OFF) newHelpArr = reply.guideSteps;
+    // The reply leaves the counters alone: a host may have reported early and gone on with the same step. Nor does it
+    // take back what has been noted here, since the report of an earlier step may still be on its way.
+    PlayerInfo::askUntilAnswered(request, [](const GuideStepsReply& reply) {
+        for (const int done : reply.guideSteps) {
+            if (!getHelpIsPass(done)) newHelpArr.push_back(done);
+        }
     });
     engine::preferences::setBool(kHasReportedKey, true);
 }
@@ -142,17 +155,19 @@ void create() {
 }
 
 void sendGetMsg() {
-    NetworkManager::sendPack(Owner::none(), GetAllGuideRequest{}, Wait::None, [](const GuideStepsReply& reply) {
+    isWaiting = true;
+    PlayerInfo::askUntilAnswered(GetAllGuideRequest{}, [](const GuideStepsReply& reply) {
         if (Config::HELP_OFF) {
             markDone(kSwitchedOffMain);
             markDone({WeakGuide::First, WeakGuide::Last});
-        } else if (reply.refused) {
-            return;
         } else {
             newHelpArr = reply.guideSteps;
         }
-        guideState.HELP_INDEXT = newHelpArr.empty() ? 0 : std::ranges::max(newHelpArr);
+        guideState.HELP_INDEXT = newHelpArr.empty() ? 0 : std::min(std::ranges::max(newHelpArr), kSkippedWeak.last);
         guideState.HELP_LOCALINDEXT = 0;
+        isWaiting = false;
+        passMapLesson();
+        if (std::exchange(wasMissed, false)) EventHelper::sendEvent(NET_GUIDE_KNOWN);
     });
 }
 
@@ -183,6 +198,11 @@ void begin(int step) {
     guideState.HELP_LOCALINDEXT = 0;
 }
 
+void passMapLesson() {
+    const GuanKaSnap* stage = PlayerInfo::findGuanka(kMapLessonStage);
+    if (isOn(Lesson::TacticalMap) && stage && stage->isPass) sendNewMsg();
+}
+
 void passOver() {
     ++guideState.HELP_LOCALINDEXT;
 }
@@ -192,7 +212,7 @@ bool isOn(int step) {
 }
 
 bool isBeyond(int lesson) {
-    return guideState.HELP_INDEXT >= lesson;
+    return isWaiting || guideState.HELP_INDEXT >= lesson;
 }
 
 Cue shownCue() {
@@ -209,7 +229,7 @@ bool getHelpIsPass(int step) {
 
 std::optional<GuideSubject> getLocalHelpIsAction(int guide) {
     const auto condition = kConditions.find(guide);
-    if (!isBeyond(Lesson::Last) || getHelpIsPass(guide) || condition == kConditions.end()) return {};
+    if (isWaiting || !isBeyond(Lesson::Last) || getHelpIsPass(guide) || condition == kConditions.end()) return {};
     return condition->second();
 }
 

@@ -3,6 +3,7 @@
 #include <cstddef>
 #include <optional>
 
+#include "client/Com/Events.h"
 #include "client/Global/Tutorial.h"
 #include "common/Data/Id.h"
 
@@ -26,12 +27,20 @@ struct GuideState {
 extern GuideState& guideState;
 
 /// The tutorial's step store. While `guideState.HELP_INDEXT` is n, step n + 1 is on screen, and its next sub-step is
-/// `guideState.HELP_LOCALINDEXT` + 1. The steps done are in `PlayerInfo::newHelpArr`.
+/// `guideState.HELP_LOCALINDEXT` + 1. The steps done are in `PlayerInfo::newHelpArr`. Until the server has told them,
+/// no step is on, and the player may use whatever the lessons lead to.
 namespace HelpLogic {
+
+/// The tactical map on which `Lesson::TacticalMap` is given.
+inline constexpr int kMapLessonStage = 2;
+
+/// The steps done have come later than a screen has wanted them.
+inline constexpr EventName<> NET_GUIDE_KNOWN{"NET_GUIDE_KNOWN"};
 
 /// Begins a login: seeds the list of steps done, and asks the server for it.
 void create();
-/// Asks for the steps done, and sets both counters from the reply.
+/// Asks for the steps done, and sets both counters from the reply. `NET_GUIDE_KNOWN` follows if a screen has asked for
+/// its lesson before that.
 void sendGetMsg();
 
 /// Reports the next main step: the step counter grows by one and the sub-step counter goes back to 0.
@@ -45,6 +54,8 @@ void skip();
 
 /// Sets the counters to the start of a lesson or a weak guide.
 void begin(int step);
+/// Goes on to the next lesson if the map's is on and its stage has been passed, with or without the guide.
+void passMapLesson();
 /// Counts the cue that is due as shown.
 void passOver();
 

@@ -27,6 +27,9 @@ constexpr int kShortOfDiamonds = 3;
 bool& isReconnecting = LoginState::make<bool>();
 /// From the end of a socket until the server has taken the player back on another.
 bool& isCutOff = LoginState::make<bool>();
+/// Looks after the offer to reconnect.
+Subscription& offerWatch = LoginState::make<Subscription>();
+constexpr float kOfferWatchSeconds = 0.5f;
 
 std::string describe(SocketCode code) {
     if (code == SocketCode::Error) return "连接错误";
@@ -62,9 +65,24 @@ void resumeLogin() {
 }
 
 void reconnect() {
+    offerWatch.cancel();
     addLoading();
     isReconnecting = true;
     NetworkManager::connect(chosenServer.GAME_SERVER_IP_ADDRESS, chosenServer.GAME_SERVER_IP_PORT);
+}
+
+void offerReconnect(const std::string& reason);
+
+/// Offers it anew if its box is gone: it leaves with its scene, and does not even come while another box is open.
+void watchOffer(const std::string& reason, const Ref<Node>& okButton) {
+    const auto check = [=] {
+        if (isCutOff) okButton ? watchOffer(reason, okButton) : offerReconnect(reason);
+    };
+    offerWatch = Director::get().scheduler().after(Owner::none(), kOfferWatchSeconds, check, TimeBase::Real);
+}
+
+void offerReconnect(const std::string& reason) {
+    watchOffer(reason, Routes::showMessageBox(reason, BoxStyle::Ok, reconnect));
 }
 
 void onNetState(SocketCode code) {
@@ -78,7 +96,8 @@ void onNetState(SocketCode code) {
         isCutOff = code != SocketCode::Moved;
         stopWaiting();
         removeLoading();
-        Routes::showMessageBox(describe(code), BoxStyle::Ok, reconnect);
+        offerWatch.cancel();
+        offerReconnect(describe(code));
     }
 }
 

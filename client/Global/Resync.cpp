@@ -26,6 +26,9 @@ using EventHelper::sendEvent;
 struct Attempts {
     Subscription next;  ///< Active while one is due.
     float pause = 0;    ///< Seconds before the next. Each failure shows a warning, so they must grow rare.
+    int inFlight = 0;   ///< The requests of `askUntilAnswered` that have neither been answered nor failed.
+    /// What sends those that have failed anew. By the request's text, so that one asked twice is repeated once.
+    std::map<std::string, std::function<void()>> failed;
 };
 
 Attempts& attempts = LoginState::make<Attempts>();
@@ -70,11 +73,12 @@ void announce() {
 void onSnapshot(const EnterGameRequest::Reply& snapshot) {
     if (!isLoggedIn()) return;
     if (snapshot.refused) return resync();
+    for (const auto& [request, send] : std::exchange(attempts.failed, {})) send();
     // A server that will not tell it twice is not asked again until the next loss.
     if (snapshot.result != Constant::RESULT_NORMAL || !snapshot.player) return;
     restate(snapshot);
     announce();
-    MailRed::updateNewMail([] { attempts.pause = 0; });
+    MailRed::updateNewMail();
 }
 
 void attempt() {
@@ -85,6 +89,21 @@ void attempt() {
 }
 
 }  // namespace
+
+void detail::noteAsked() {
+    ++attempts.inFlight;
+}
+
+void detail::noteAnswered() {
+    if (--attempts.inFlight == 0 && attempts.failed.empty()) attempts.pause = 0;
+}
+
+void detail::noteFailed(std::string request, std::function<void()> send) {
+    --attempts.inFlight;
+    if (!isLoggedIn()) return;
+    attempts.failed.insert_or_assign(std::move(request), std::move(send));
+    resync();
+}
 
 void watchForLosses() {
     EventHelper::addListener(Owner::none(), NET_RECORD_LOST, resync);

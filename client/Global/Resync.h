@@ -2,6 +2,8 @@
 
 // Keeps the player's state equal to the server's when something that the server said did not arrive.
 
+#include "client/Network/NetworkManager.h"
+
 namespace salient::PlayerInfo {
 
 /// From now until the login ends, every `NET_RECORD_LOST` calls for a `resync`.
@@ -10,5 +12,28 @@ void watchForLosses();
 /// Fetches the snapshot and the count of unread mail again, without disturbing the screen. Then the usual update events
 /// are sent, and `NET_RESYNCED`. An attempt that fails is repeated, at ever longer intervals.
 void resync();
+
+namespace detail {
+void noteAsked();
+void noteAnswered();
+/// `send` sends the request of that text anew.
+void noteFailed(std::string request, std::function<void()> send);
+}  // namespace detail
+
+/// Sends a request without whose answer the player's state is not whole, or which must reach the server. If it is lost
+/// or refused, it is sent again with each `resync` until it is answered.
+template <class Request>
+void askUntilAnswered(const Request& request, const NetworkManager::OnReply<Request>& onReply) {
+    const auto fail = [=] {
+        detail::noteFailed(getPack(request, 0).dump(), [=] { askUntilAnswered(request, onReply); });
+    };
+    const auto answered = [=](const typename Request::Reply& reply) {
+        if (reply.refused) return fail();
+        detail::noteAnswered();
+        onReply(reply);
+    };
+    detail::noteAsked();
+    NetworkManager::sendPack(Owner::none(), request, Wait::None, answered, fail);
+}
 
 }  // namespace salient::PlayerInfo

@@ -1,8 +1,10 @@
 #include "client/Scene/NewMainScene.h"
 
+#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Town.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/LoginState.h"
-#include "client/Network/NetworkManager.h"
+#include "client/Global/Resync.h"
 #include "client/Scene/FunctionBar.h"
 #include "client/Scene/NoticeMarquee.h"
 #include "client/Widget/Overlay.h"
@@ -19,7 +21,7 @@ bool& GET_RED_INFO = LoginState::make<bool>();
 
 NewMainScene::NewMainScene(HubOptions options)
     : NewScene(options.uifiles), functionBarOptions_{std::move(options.disbtn)} {
-    if (!std::exchange(GET_RED_INFO, true)) NetworkManager::sendPack(RedPointRequest{});
+    if (!std::exchange(GET_RED_INFO, true)) PlayerInfo::askUntilAnswered(RedPointRequest{}, [](const auto&) {});
     topBar_ = add(std::make_unique<PlayerInfoLayer>(), OverlayZ::kTopBar, HeadBar::kTag);
     emplace<NoticeMarquee>();
 }
@@ -36,8 +38,19 @@ void NewMainScene::backToTown(float fadeSeconds) {
 void NewMainScene::onEnter() {
     playMenuMusic();
     reloadData();
+    HelpLogic::passMapLesson();
     showHelpLayer(this);
+    const auto beginGuide = [this] {
+        showHelpLayer(this);
+        checkHelp();
+    };
+    guideKnown_ = EventHelper::addListener(this, HelpLogic::NET_GUIDE_KNOWN, beginGuide);
     addCardListener();
+}
+
+void NewMainScene::onExit() {
+    guideKnown_.cancel();
+    removeCardListener();
 }
 
 void NewMainScene::onEnterTransitionFinish() {

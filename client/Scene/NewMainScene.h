@@ -52,7 +52,7 @@ protected:
     // A subclass that overrides these calls them too.
     void onEnter() override;
     void onEnterTransitionFinish() override;
-    void onExit() override { removeCardListener(); }
+    void onExit() override;
 
 private:
     void reloadData();
@@ -62,6 +62,7 @@ private:
     FunctionBarOptions functionBarOptions_;
     Ref<PlayerInfoLayer> topBar_;
     HelpSlot help_;
+    Subscription guideKnown_;
     addCardManager cards_;
 };
 

@@ -73,9 +73,9 @@ bool toAdvance(const CardData& card) {
                                                 jieDuan);
     };
     const Row* current = stage(card.serverData.jieDuan);
-    const Row* next = stage(card.serverData.jieDuan + 1);
-    return current && next && card.serverData.level >= current->integer("maxLevel") &&
-           player.money >= next->integer("money") && std::ranges::all_of(materialsOfStage(*next), isInBag);
+    const Row* next = current ? stage(current->integer("jieDuan") + 1) : nullptr;
+    return next && card.serverData.level >= current->integer("maxLevel") && player.money >= next->integer("money") &&
+           std::ranges::all_of(materialsOfStage(*next), isInBag);
 }
 
 bool toStarUp(const CardData& card) {

@@ -2,18 +2,13 @@
 
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Resync.h"
-#include "client/Network/NetworkManager.h"
 #include "common/Protocol/Mail.h"
 
 namespace salient::MailRed {
 
-void updateNewMail(std::function<void()> done) {
-    const auto onReply = [done = std::move(done)](const GetAllMailRequest::Reply& reply) {
-        if (reply.refused) return PlayerInfo::resync();
-        countUnread(reply.mailSnaps);
-        if (done) done();
-    };
-    NetworkManager::sendPack(Owner::none(), GetAllMailRequest{}, Wait::None, onReply, PlayerInfo::resync);
+void updateNewMail() {
+    PlayerInfo::askUntilAnswered(GetAllMailRequest{},
+                                 [](const GetAllMailRequest::Reply& reply) { countUnread(reply.mailSnaps); });
 }
 
 void countUnread(const std::vector<MailSnap>& mailbox) {

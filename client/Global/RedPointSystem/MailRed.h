@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <vector>
 
 namespace salient {
@@ -10,8 +9,7 @@ struct MailSnap;
 namespace salient::MailRed {
 
 /// Asks the server for the mail and counts the unread into `PlayerInfo::mailUnreadNum`.
-/// `done` follows if that succeeds.
-void updateNewMail(std::function<void()> done = nullptr);
+void updateNewMail();
 /// The same for a whole mailbox that is at hand.
 void countUnread(const std::vector<MailSnap>& mailbox);
 bool isHasRed();

@@ -53,6 +53,8 @@ void ResultGuide::showHelpLayer() {
 }
 
 void ResultGuide::begin() {
+    // The map may be won before its lesson comes to the result.
+    if (HelpLogic::dueCue() < Cue::MapContinue) HelpLogic::passMapLesson();
     if (const Turn* turn = HelpLogic::findDue(kTurns); turn && turn->report == Report::Early) showHelpLayer();
 }
 

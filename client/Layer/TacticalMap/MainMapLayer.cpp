@@ -2,6 +2,7 @@
 
 #include "client/Com/Routes/TacticalMap.h"
 #include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/Item.h"
 #include "client/Layer/TacticalMap/MapState.h"
@@ -61,12 +62,16 @@ MainMapLayer::MainMapLayer(const Row& stage) {
 }
 
 bool MainMapLayer::isGuided() {
-    return HelpLogic::isOn(Lesson::TacticalMap);
+    const GuanKaSnap* stage = PlayerInfo::findGuanka(HelpLogic::kMapLessonStage);
+    return runState.PLAY_MAPID == HelpLogic::kMapLessonStage && !(stage && stage->isPass) &&
+           HelpLogic::isOn(Lesson::TacticalMap);
 }
 
 void MainMapLayer::showHelpLayer() {
+    if (!isGuided() || mapState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE) return;
+    while (!isInReach(HelpLogic::dueCue())) HelpLogic::passOver();
     const Cue cue = HelpLogic::dueCue();
-    if (!isGuided() || mapState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE || cue > kLastCue) return;
+    if (cue > kLastCue) return;
     help_.show({.cue = cue, .point = targetOf(cue), .parent = &runningScene(), .onTap = [this] { showHelpLayer(); }});
 }
 
@@ -79,6 +84,23 @@ const Node* MainMapLayer::pieceOf(Cue cue) const {
         case Cue::ConfirmPickup: return pieces.itemlist.empty() ? nullptr : pieces.itemlist.front().get();
         default: return nullptr;
     }
+}
+
+bool MainMapLayer::isInReach(Cue cue) const {
+    const bool isAttack = cue == Cue::PreviewAttack || cue == Cue::ConfirmAttack;
+    if (!isAttack && cue != Cue::PreviewPickup && cue != Cue::ConfirmPickup) return true;
+    const Node* piece = pieceOf(cue);
+    if (!piece) return false;
+    const Tile from = mapBmu_->activeTile();
+    const Tile tile = mapBmu_->board().getTankInTitle(*piece);
+    if (!isAttack) return !mapBmu_->aStar().findPath(from, tile).empty();
+    return mapBmu_->mover().findMovePos(mapBmu_->activeUnit().range().atkRect, from, tile).has_value();
+}
+
+bool MainMapLayer::mayCommand(Vec2 point) const {
+    if (!isGuided() || !help_ || !help_->isVisible()) return true;
+    const bool isForCards = std::ranges::count(kAwaited, std::pair{HelpLogic::shownCue(), Deed::ChoseUnit}) > 0;
+    return !isForCards && help_->hole().contains(point);
 }
 
 std::optional<Tile> MainMapLayer::pointedTile() const {

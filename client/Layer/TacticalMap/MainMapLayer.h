@@ -21,10 +21,11 @@ public:
     explicit MainMapLayer(const Row& stage);
     static std::unique_ptr<Scene> scene(const Row& stage);
 
-    /// Whether the tutorial has come to its step on the map.
+    /// Whether this is the run in which the tutorial explains the map.
     static bool isGuided();
 
-    /// Shows the tutorial's next sub-step, but only in the player's turn.
+    /// Shows the tutorial's next sub-step, but only in the player's turn. One whose target is gone or cannot be reached
+    /// is left out.
     void showHelpLayer();
     void hideHelp();
     /// Goes on if the sub-step on show asked for this. A confirmed move locks the map until an enemy falls.
@@ -32,6 +33,9 @@ public:
     void noticeKill();
     /// The player's turn has come again. A move that felled nobody unlocks the map too, or nothing ever would.
     void noticeTurn();
+    /// Whether a finger that is lifted there commands the active unit. While the guide points at something, the rest of
+    /// the board is deaf, even to a touch that began in the guide's hole.
+    bool mayCommand(Vec2 point) const;
     /// The tile that the guide points at, if it points at one. Its hole is larger than a tile, and a move to any other
     /// would miss the lesson.
     std::optional<Tile> pointedTile() const;
@@ -45,6 +49,7 @@ private:
     void goOn();
     Vec2 targetOf(Cue cue) const;
     const Node* pieceOf(Cue cue) const;
+    bool isInReach(Cue cue) const;
 
     Ref<MinMapUIPanel> mapBmu_;
     HelpSlot help_;

@@ -7,6 +7,7 @@
 #include "client/Global/BattleOptions.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "client/Layer/TacticalMap/MapState.h"
 #include "client/Widget/Card/CommanderAvatar.h"
 #include "client/Widget/csh.h"
@@ -136,7 +137,7 @@ void MapTopUi::updateBattleBar(float percent) {
 
 void MapTopUi::bindControl(ui::Button* button, std::function<void()> action) {
     button->onTap([action = std::move(action)] {
-        if (!guideState.HELP_LOCK_MAP) action();
+        if (!guideState.HELP_LOCK_MAP && mapState.PLAY_ACTION != MapPhase::PLAY_TOBOSS) action();
     });
 }
 
@@ -156,7 +157,7 @@ void MapTopUi::bindControls() {
 
     button("autoButton")->run(act::moveBy(kAutoButtonDropSeconds, kAutoButtonDrop));
     button("nextButton")->setVisible(!Config::mapDebug);
-    root_->find("controls")->setVisible(HelpLogic::isBeyond(Lesson::TacticalMap));
+    root_->find("controls")->setVisible(!MainMapLayer::isGuided());
 }
 
 void MapTopUi::pressAuto() {

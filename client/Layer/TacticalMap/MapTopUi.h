@@ -29,7 +29,7 @@ struct MapTopActions {
 };
 
 /// The bar along the top of the tactical map: the commander, the fuel, the way gone and the controls. The controls
-/// rest while the tutorial has locked the map.
+/// rest while the tutorial has locked the map, and once the run is over or a battle is about to begin.
 class MapTopUi : public Layer {
 public:
     enum class Mood { Happy, Shock, Die };

@@ -56,7 +56,7 @@ bool MapTouch::began(const Touch& touch) {
 }
 
 void MapTouch::moved(const Touch& touch) {
-    if (HelpLogic::isBeyond(Lesson::TacticalMap) && !mapState.GAME_AOTU_PLAY) {
+    if (!MainMapLayer::isGuided() && !mapState.GAME_AOTU_PLAY) {
         const Vec2 travel = touch.travel();
         const bool isSlanting = std::abs(travel.x) > kObserveTravel && std::abs(travel.y) > kObserveTravel;
         if (isSlanting) setObserving(true);
@@ -73,7 +73,7 @@ void MapTouch::ended(const Touch& touch) {
 
     if (endTouchMove_) {
         setObserving(false);
-    } else if (!touchMove_ && !openNpcPanel_) {
+    } else if (!touchMove_ && !openNpcPanel_ && map_.guide().mayCommand(touch.location)) {
         const Tile touched = map_.config().tappedTile(map_.board().toLocal(touch.location));
         tapped(map_.guide().pointedTile().value_or(touched));
     }
@@ -89,11 +89,11 @@ void MapTouch::tapped(Tile tile) {
         map_.loop().heroGo();
         map_.guide().notice(isTarget ? Deed::ConfirmedAttack : Deed::ConfirmedWalk);
     } else if (isTarget) {
-        preview.findTouchNpcPath(map_.activeTile(), tile, unit, unit.range());
-        map_.guide().notice(Deed::PreviewedAttack);
+        const bool isPlanned = preview.findTouchNpcPath(map_.activeTile(), tile, unit, unit.range());
+        if (isPlanned) map_.guide().notice(Deed::PreviewedAttack);
     } else {
-        preview.findTouchTitlePath(map_.activeTile(), tile, unit);
-        map_.guide().notice(Deed::PreviewedWalk);
+        const bool isPlanned = preview.findTouchTitlePath(map_.activeTile(), tile, unit);
+        if (isPlanned) map_.guide().notice(Deed::PreviewedWalk);
     }
 }
 

@@ -62,6 +62,7 @@ private:
     void callReturn();
 
     void listenToCard(int slot);
+    void makeActive(int slot, bool isFirst);
     void runCardAction(int raisedSlot);
     void playStageTalk(std::string_view column);
 

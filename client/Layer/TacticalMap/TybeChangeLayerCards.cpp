@@ -60,7 +60,7 @@ void TybeChangeLayer::listenToCard(int slot) {
         return card(slot).isShown() && kCardArea.contains(card(slot).toLocal(touch.location));
     };
     const auto tapped = [this, slot, isOnCard](const Touch& touch) {
-        if (!isOnCard(touch) || std::abs(touch.travel().y) > kCardTapSlack) return;
+        if (mapState.GAME_AOTU_PLAY || !isOnCard(touch) || std::abs(touch.travel().y) > kCardTapSlack) return;
         if (mapState.PLAY_ACTION == MapPhase::PLAY_PLAYMOVE && !map_.loop().isBusy()) {
             change(slot);
         } else {
@@ -87,9 +87,14 @@ void TybeChangeLayer::runFristCard() {
 }
 
 bool TybeChangeLayer::change(int slot, bool isFirst) {
+    const bool isUnchanged = map_.lineUp().unit(slot).isDown() || slot == touchIndext_;
+    if (!isUnchanged) makeActive(slot, isFirst);
+    // The guide goes on to what the unit can reach.
     map_.guide().notice(MainMapLayer::Deed::ChoseUnit);
-    if (map_.lineUp().unit(slot).isDown() || slot == touchIndext_) return true;
+    return isUnchanged;
+}
 
+void TybeChangeLayer::makeActive(int slot, bool isFirst) {
     touchIndext_ = slot;
     map_.lineUp().ChangeHero(slot);
     if (!isFirst) {
@@ -99,7 +104,6 @@ bool TybeChangeLayer::change(int slot, bool isFirst) {
     for (const Ref<ExpandNpc>& unit : map_.pieces().herolist) {
         if (unit->isDown()) bmCard_->updateDie(unit->changeIndext);
     }
-    return false;
 }
 
 void TybeChangeLayer::runCardAction(int raisedSlot) {

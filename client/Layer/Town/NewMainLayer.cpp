@@ -33,6 +33,7 @@ constexpr float kTapSlop = 5;
 constexpr float kRightEnd = -1;
 
 constexpr float kGuideDelay = 0.4f;
+constexpr int kGuideAction = 1;
 constexpr float kRobberyGuideDelay = 0.1f;
 constexpr int kGuideZ = 3000;
 constexpr Vec2 kGuidePoint{685, 160};
@@ -100,10 +101,20 @@ void NewMainLayer::onEnter() {
     formationControl_->uplist();
     listeners_.onAny(
         this, [this] { formationControl_->uplist(); }, Constant::Event::NET_TROOP_RED);
-    delay(kGuideDelay, [this] {
-        showHelpLayer(parent());
-        checkDuoBaoOpen();
-    });
+    listeners_.onAny(
+        this, [this] { beginGuide(); }, HelpLogic::NET_GUIDE_KNOWN);
+    beginGuide();
+}
+
+void NewMainLayer::beginGuide() {
+    stopAction(kGuideAction);
+    delay(
+        kGuideDelay,
+        [this] {
+            showHelpLayer(parent());
+            checkDuoBaoOpen();
+        },
+        kGuideAction);
 }
 
 void NewMainLayer::slideTo(float share) {

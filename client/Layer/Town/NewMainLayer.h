@@ -32,6 +32,7 @@ private:
     void addLineUp();
     void slideTo(float share);
     void drag(const Touch& touch);
+    void beginGuide();
     void checkDuoBaoOpen();
 
     std::vector<Ref<ParallaxLayer>> layers_;

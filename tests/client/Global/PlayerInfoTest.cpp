@@ -2,13 +2,17 @@
 #include "client/Global/BattleOptions.h"
 #include "client/Global/CardRows.h"
 #include "client/Global/ChosenServer.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/Login.h"
 #include "client/Global/OpenControl.h"
+#include "client/Global/RedPointSystem/Affordable.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/RunState.h"
 #include "client/Global/Settings.h"
+#include "client/Global/Stamina.h"
 #include "client/Global/Troops.h"
 #include "client/Widget/Popup/TipsWindow.h"
+#include "common/Protocol/Guide.h"
 #include "common/Protocol/Mall.h"
 #include "common/Protocol/Notice.h"
 #include "common/Protocol/Share.h"
@@ -106,6 +110,17 @@ TEST_F(PlayerState, StaminaIsOfferedAtTheDaysPrice) {
     answer<BuyPowerRequest>({.result = 1});
     EXPECT_EQ(bought, 1);
     EXPECT_TRUE(shows("购买成功"));
+}
+
+TEST_F(PlayerState, NoRecordsNumberIsTooLarge) {
+    constexpr int kMost = std::numeric_limits<int>::max();
+    answer<GetAllGuideRequest>({.guideSteps = {kMost}});
+    EXPECT_FALSE(HelpLogic::isOn(Lesson::FirstStage));
+    player.tiLi = player.buyTiLi = kMost;
+    EXPECT_EQ(stamina(), kMost);
+    CardData card = DataManager::getDataBySoldierID(kInfantry).value();
+    card.serverData.jieDuan = kMost;
+    EXPECT_FALSE(Affordable::toAdvance(card));
 }
 
 TEST_F(PlayerState, FreeDrawsAreCountedDownInRealTimeAndAnnouncedOnce) {

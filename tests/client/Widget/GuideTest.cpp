@@ -15,6 +15,7 @@
 #include "server/Game/Awards.h"
 #include "server/Game/Items.h"
 #include "server/Game/Player.h"
+#include "server/Game/Roles.h"
 #include "tools/drive/Driver.h"
 
 namespace salient {
@@ -54,6 +55,15 @@ TEST_F(GuideTest, AnEarlyReportSurvivesARestartAndItsReplyLeavesTheCountersAlone
 
     logInAgain();
     EXPECT_EQ(std::pair(guideState.HELP_INDEXT, guideState.HELP_LOCALINDEXT), std::pair(1, 0));
+}
+
+TEST_F(GuideTest, AReportThatIsLostReachesTheServerAfterTheReconnect) {
+    driver.run("server drop NewGuideRequest");
+    HelpLayer::save();
+    driver.run("tap 确定\nwait 1");
+    driver.editPlayer([](server::Player& player) {
+        EXPECT_EQ(player.state<server::GuideProgress>().steps, std::vector{int{Lesson::FirstStage}});
+    });
 }
 
 TEST_F(GuideTest, SkippingEndsTheTutorialAndThenTheWeakGuides) {
@@ -108,12 +118,13 @@ TEST_F(GuideTest, WeakGuidesPointAtWhatCanBeImproved) {
     guideState.HELP_INDEXT = Lesson::Last;
     const Id soldierID = PlayerInfo::formationGridSnapList.back().soldierID;
     const int ownTroop = PlayerInfo::findCard(soldierID)->tempID;
-    constexpr int kNewTroop = 102, kEquipment = 11001, kPlenty = 50;
+    constexpr int kNewTroop = 102, kEquipment = 11001, kPlenty = 50, kLastCurrency = 3;
     const int bodyPart = DataManager::getEquipByTemp(kEquipment)->integer("bodypart");
     driver.editPlayer([](Player& player) {
         server::grant(player, server::coins(1'000'000));
         for (const Row* material : DataManager::getTempData("MaterialTemp")) {
-            server::grant(player, server::goods(material->integer("tempID"), kPlenty));
+            const int id = material->integer("tempID");
+            if (id > kLastCurrency) server::grant(player, server::goods(id, kPlenty));
         }
     });
 

@@ -11,6 +11,7 @@
 #include "client/Widget/Geometry.h"
 #include "tools/drive/Battles.h"
 #include "tools/drive/MapPlay.h"
+#include "tools/drive/Target.h"
 
 namespace salient {
 namespace {
@@ -269,6 +270,50 @@ TEST_F(MapRun, AnyTapInTheGuidesHoleMeansWhatItPointsAt) {
     driver.tapAt(rim);
     driver.tapAt(rim);
     driver.waitUntil([] { return guideState.HELP_LOCALINDEXT == 6; }, "the hint after the first kill", 30);
+}
+
+TEST_F(MapRun, ATouchThatLeavesTheGuidesHoleCommandsNothing) {
+    HelpLogic::begin(Lesson::TacticalMap);
+    open("guided");
+    driver.run("repeat 3 hole");
+    const Vec2 hole = driver.expect("HelpLayer").as<HelpLayer>()->hole().center();
+    driver.drag(hole, MapPlay::pointOf(driver, {4, 2}), 0.1);
+    EXPECT_FALSE(map->preview().isSelected(toTile({4, 2})));
+    EXPECT_EQ(HelpLogic::shownCue(), Cue::PreviewAttack);
+}
+
+TEST_F(MapRun, TheGuideLeavesOutACrateThatLiesBehind) {
+    open("guided");
+    go({7, 4});
+    HelpLogic::begin(Lesson::TacticalMap);
+    guideState.HELP_LOCALINDEXT = subStepOf(Cue::ChooseArtillery);
+    map->guide().showHelpLayer();
+    EXPECT_EQ(HelpLogic::shownCue(), Cue::ExplainFuel);
+}
+
+TEST_F(MapRun, TheMapIsExplainedOnOneStageUntilThatIsPassed) {
+    HelpLogic::begin(Lesson::TacticalMap);
+    open("meadow", {{"tempID", "3"}});
+    EXPECT_TRUE(!HelpLogic::isBeyond(Lesson::TacticalMap) && driver.expect("backButton").isShown());
+    EXPECT_TRUE(drive::findTarget("HelpLayer").empty());
+
+    // The run ends before the lesson has come to the result.
+    open("guided");
+    driver.expect("HelpLayer");
+    map->gameWin();
+    driver.run("until continueBtn tap 100,300");
+    EXPECT_TRUE(HelpLogic::isBeyond(Lesson::TacticalMap));
+    driver.restart();
+    driver.login("rookie");
+    EXPECT_TRUE(PlayerInfo::getHelpIndext(Lesson::TacticalMap));
+}
+
+TEST_F(MapRun, ATapOnACardDoesNotStopAutoPlay) {
+    open("guided");
+    map->aotuFigthStart();
+    driver.waitUntil([&] { return map->loop().isBusy(); }, "a command");
+    driver.tap("btn2");
+    driver.waitUntil(isOver, "the end of the stage", 120);
 }
 
 TEST_F(MapRun, TheHintAtAutoPlayEndsWithAPressOfItsButton) {
