@@ -8,7 +8,8 @@ set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${PROJECT_BINARY_DIR}/bin)
 
 # Line tables are all that stack traces need, at a fraction of the cost of full debug information.
 set(CMAKE_CXX_FLAGS_DEBUG "-g1")
-set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1 -DNDEBUG")
+# Signed overflow, which the check build reports, wraps in the game that players get.
+set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1 -DNDEBUG -fwrapv")
 
 # Designated initialisers leave fields out on purpose. Combat arithmetic must round alike on every machine.
 add_compile_options(-pthread -Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off)

@@ -91,8 +91,11 @@ FunctionBar::FunctionBar(const FunctionBarOptions& options) {
 void FunctionBar::buildList(std::vector<const Entry*> entries) {
     distance_ = kEntryHeight * static_cast<float>(std::max(kFullEntries - static_cast<int>(entries.size()), 0));
     list_bg_->setSize({list_bg_->width(), list_bg_->height() - distance_});
-    listView_ = list_bg_->emplace<ListView1<const Entry*>>(
-        ListOptions{.size = {kListSize.width, kListSize.height - distance_}, .pos = kListPlace, .spacing = kSpacing});
+    listView_ =
+        list_bg_->emplace<ListView1<const Entry*>>(ListOptions{.size = {kListSize.width, kListSize.height - distance_},
+                                                               .pos = kListPlace,
+                                                               .spacing = kSpacing,
+                                                               .closeDrawRunner = true});
 
     const auto fill = [this](Cell& cell, const Entry* entry) {
         auto* face = cell.find<ui::Widget>("bg");

@@ -15,6 +15,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/ActivityRed.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
+#include "client/Global/Stamina.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/NoticeMarquee.h"
 #include "client/Scene/ShowCard.h"
@@ -220,7 +221,7 @@ void PlayerInfoLayer::updatePlayer() {
     fillBar(level, player.exp, player.expOfUpgrade);
 
     const Node& staminaPanel = *layout_->child(kStaminaPanel);
-    const int stamina = player.tiLi + player.buyTiLi;
+    const int stamina = PlayerInfo::stamina();
     setText(staminaPanel, "Label_10", std::to_string(stamina));
     fillBar(staminaPanel, stamina, maxStamina_);
 

@@ -47,4 +47,8 @@ SlotMap<std::optional<StageEnemy>> rollStageArmy(const Row& bossRow, const Dice&
     return army;
 }
 
+bool hasOnlySureHits(const Row& bossRow) {
+    return !bossRow.text("whetherMissCrit").empty() && bossRow.number("whetherMissCrit") == 0;
+}
+
 }  // namespace salient

@@ -29,4 +29,7 @@ struct StageEnemy {
 /// with a chance of 30 in 101 the runaway 9, which flees after 2 rounds.
 SlotMap<std::optional<StageEnemy>> rollStageArmy(const Row& bossRow, const Dice& dice = rulesDice());
 
+/// Whether every hit in a `GuanKaBOSS` row's stage lands and none is critical: `whetherMissCrit` is 0, and not empty.
+bool hasOnlySureHits(const Row& bossRow);
+
 }  // namespace salient

@@ -141,7 +141,7 @@ void SimulatedBattle::CreateRoles() {
     }
     hasBoss_ = static_cast<bool>(boss_);
     for (BattleUnit* unit : field().units()) {
-        unit->combat().isSureShot = bossdata_ && bossdata_->integer("whetherMissCrit") == 0;
+        unit->combat().isSureShot = bossdata_ && hasOnlySureHits(*bossdata_);
         unit->HideHpBar();
         unit->HideSkillCDBar();
     }

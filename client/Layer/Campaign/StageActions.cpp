@@ -2,6 +2,7 @@
 
 #include "client/Com/Routes/Battle.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/Stamina.h"
 #include "client/Global/Troops.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/ModalLayer.h"
@@ -36,7 +37,7 @@ void offerAttemptReset(Owner owner, const StageView& stage, std::function<void()
 }
 
 void offerStaminaFor(const Row& stage) {
-    if (PlayerInfo::player.tiLi + PlayerInfo::player.buyTiLi >= stage.integer("decTiLi")) return;
+    if (PlayerInfo::stamina() >= stage.integer("decTiLi")) return;
     // Only one message box is open at a time, and the offer says more than the server's warning.
     for (Node* child : runningScene().children()) {
         if (dynamic_cast<TipsWindow*>(child)) child->removeFromParent();

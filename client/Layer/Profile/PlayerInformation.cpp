@@ -6,6 +6,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Records.h"
 #include "client/Global/Settings.h"
+#include "client/Global/Stamina.h"
 #include "client/Layer/Profile/Setting.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
@@ -54,7 +55,7 @@ void PlayerInformation::fill() {
     write("lab_ver", "版本号:" + Tool::getCurrentVersion());
     root_->find<ui::Image>("icon_bg/avatar")->setImage(Tool::getAvatartPathByID(player.headIcon));
 
-    const int stamina = player.tiLi + player.buyTiLi;
+    const int stamina = PlayerInfo::stamina();
     const int cap = DataManager::requireItem("PlayerTemp", "tempID", 1).integer("maxRecoveryTiLi");
     write("lab_tili1", staminaText(stamina, cap));
     write("lab_tili2", cap);

@@ -5,7 +5,6 @@
 #include "client/Global/CardRows.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
-#include "client/Layer/Result/ShareButton.h"
 #include "client/Layer/Result/TroopGainSheet.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/csh.h"
@@ -51,13 +50,12 @@ bool ArmyGainPanel::hasArmy() {
     return !armyShown().empty();
 }
 
-ArmyGainPanel::ArmyGainPanel(const Growth& growth, int shareCoolDown, std::function<void()> done)
+ArmyGainPanel::ArmyGainPanel(const Growth& growth, std::function<void()> done)
     : growth_(growth), done_(std::move(done)) {
     Node* root = add(csh::createNormal("res/ncsui/fightEndArmyLayer.json"));
     root->setOpacity(0);
     root->run(act::fadeIn(kFadeSeconds));
     sheet_ = find("container")->emplace<TroopGainSheet>(find("armyInfoBg")->detach());
-    root->emplace<ShareButton>(find<ui::Button>("shareBtn"), find<engine::Label>("coolDownLabel"), shareCoolDown);
     listenToTouches({.ended = [this](const Touch&) { quickShowArmy(); }});
     addCards();
 

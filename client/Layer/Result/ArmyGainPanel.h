@@ -16,7 +16,7 @@ public:
     static bool hasArmy();
 
     /// `done` is called once the level-ups have been shown.
-    ArmyGainPanel(const Growth& growth, int shareCoolDown, std::function<void()> done);
+    ArmyGainPanel(const Growth& growth, std::function<void()> done);
 
 private:
     void addCards();

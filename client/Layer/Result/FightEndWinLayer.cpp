@@ -7,6 +7,7 @@
 #include "client/Layer/Result/LuckyDraw.h"
 #include "client/Layer/Result/PlayerGainPanel.h"
 #include "client/Layer/Result/ResultCrest.h"
+#include "client/Layer/Result/ShareButton.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Popup/OpenLockNode.h"
 #include "client/Widget/csh.h"
@@ -24,6 +25,8 @@ constexpr float kDrawDelay = 0.3f;
 constexpr float kPrizeFadeSeconds = 0.5f;
 constexpr float kBarSeconds = 0.2f;
 constexpr float kGuideAfterPick = 0.6f;
+/// Moves the share button from beside the army's figures to below the middle card.
+constexpr float kShareShift = -49;
 
 /// The notice of the last two functions that a level opens; null if it opens none. Line-up slots do not count.
 std::unique_ptr<OpenLockNode> unlockNotice(int level) {
@@ -146,8 +149,8 @@ void FightEndWinLayer::showArmyInfo() {
     guide_.showHelpLayer();
     guide_.setVisible(false);
     if (!ArmyGainPanel::hasArmy()) return showStageRewards();
-    auto army = std::make_unique<ArmyGainPanel>(growth_, awards_.shareTime, [this] { offerContinue(); });
-    page_ = crest_->paper()->add(std::move(army), -1);
+    page_ = crest_->paper()->add(std::make_unique<ArmyGainPanel>(growth_, [this] { offerContinue(); }), -1);
+    share_ = crest_->paper()->emplace<ShareButton>(awards_.shareTime);
 }
 
 void FightEndWinLayer::showStageRewards() {
@@ -157,6 +160,7 @@ void FightEndWinLayer::showStageRewards() {
 void FightEndWinLayer::runCardAction(const std::vector<GuanKaRandomSnap>& cards, std::unique_ptr<Node> prizes) {
     step_ = Step::Rewards;
     guide_.setVisible(false);
+    if (share_) share_->setX(kShareShift);
     prizes_ = crest_->paper()->add(std::move(prizes));
     prizes_->setVisible(false);
     const auto guideOn = [this] { delay(kGuideAfterPick, [this] { guide_.showHelpLayer(); }); };
@@ -173,6 +177,7 @@ void FightEndWinLayer::runCardAction(const std::vector<GuanKaRandomSnap>& cards,
 }
 
 void FightEndWinLayer::showSelectCardUI() {
+    if (share_) share_->removeFromParent();
     bar_->rise(0, kBarSeconds);
     prizes_->setVisible(true);
     prizes_->setOpacity(0);

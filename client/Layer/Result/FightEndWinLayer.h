@@ -51,6 +51,7 @@ private:
     ResultBar* bar_;
     ui::Button* continueBtn_;
     Ref<Node> page_;  ///< What the paper shows now.
+    Ref<Node> share_;
     Ref<Node> prizes_;
     Ref<LuckyDraw> draw_;
 };

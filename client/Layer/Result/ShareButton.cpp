@@ -3,8 +3,10 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Popup/TipsWindow.h"
+#include "client/Widget/csh.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Vip.h"
+#include "engine/UI/Button.h"
 
 namespace salient {
 namespace {
@@ -13,9 +15,11 @@ constexpr float kToastSeconds = 0.5f;
 
 }  // namespace
 
-ShareButton::ShareButton(ui::Button* button, engine::Label* coolDownLabel, int coolDownTime) : label_(coolDownLabel) {
+ShareButton::ShareButton(int coolDownTime) {
+    add(csh::createNormal("res/ncsui/FightEndShare.json"));
+    label_ = find<engine::Label>("coolDownLabel");
     setCoolDown(coolDownTime);
-    button->onTap([this] { coolDownTime_ > 0 ? offerReset() : share(); });
+    find<ui::Button>("shareBtn")->onTap([this] { coolDownTime_ > 0 ? offerReset() : share(); });
     every(1, [this] { setCoolDown(coolDownTime_ - 1); });
 }
 

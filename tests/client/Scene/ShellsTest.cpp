@@ -121,6 +121,12 @@ TEST_F(ShellsTest, TheStaminaLessonLeadsThroughAPurchase) {
     EXPECT_EQ(guideState.HELP_LOCALINDEXT, 0);
 }
 
+TEST_F(ShellsTest, AFullMenuNeedsNoScrollBar) {
+    Director::get().replaceScene(std::make_unique<NewMainScene>());
+    driver.run("tap btn_function\nexpect 部队\nwait 1");
+    EXPECT_EQ(countOf("DrawRunner"), 0u);
+}
+
 TEST_F(ShellsTest, TheTroopLessonFollowsTheMenuDown) {
     enterTownAt(5);
     EXPECT_EQ(hub().getHelpLayerButton(NewMainScene::kTroops), nullptr);

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "base/Error.h"
+#include "common/Data/Columns.h"
 #include "common/Data/DataManager.h"
 #include "common/Rules/CommanderSkill.h"
 #include "common/Rules/Formulas.h"
@@ -160,6 +161,13 @@ TEST(StageArmy, EachPositionRollsItsOwnChoice) {
     EXPECT_TRUE(low[s7]->isTaopao && !high[s7]->isTaopao);
     EXPECT_TRUE(low[s5]->isBoss && !low[s1]->isBoss);
     EXPECT_FALSE(low[s2]);
+}
+
+TEST(StageArmy, OnlyAWrittenZeroMakesEveryHitLand) {
+    const auto columns = std::make_shared<Columns>("GuanKaBOSS", std::vector<std::string>{"whetherMissCrit"});
+    for (const auto& [cell, isSure] : {std::pair{"", false}, {"0", true}, {"1", false}}) {
+        EXPECT_EQ(hasOnlySureHits(Row(columns, Row::Texts{cell})), isSure) << cell;
+    }
 }
 
 }  // namespace
