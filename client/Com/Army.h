@@ -17,11 +17,13 @@ struct ArmyUnit {
     int level = 0;
     int jieduan = 0;
     std::optional<int> star;
-    int hp = 0;
+    std::optional<int> hp;  ///< What is left of it; absent while it is unhurt.
     Id soldierID;
     bool isEm = false;                       ///< It is the hired unit.
     std::optional<MainStats> addition;       ///< The flat bonus of the endless challenge.
     std::optional<SoldierSnap> soldierSnap;  ///< The player's own card; absent for the hired unit.
+
+    bool isDown() const { return hp && *hp <= 0; }
 };
 
 using PlayCard = std::map<Slot, ArmyUnit>;

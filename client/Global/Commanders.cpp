@@ -51,6 +51,7 @@ void merge(CommanderEntry& commander, const LeaderSnap& record) {
     commander.isFight = false;
     commander.leaderID = record.leaderID;
     commander.jieDuan = record.jieDuan;
+    if (const auto row = CommanderDataManager::getIndexList(record.tempID, record.jieDuan)) commander.row = *row;
     commander.skillPoint = record.skillPoint;
     commander.exp = record.exp;
     commander.skillSnapList = record.skillSnapList;

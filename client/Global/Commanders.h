@@ -13,7 +13,7 @@ namespace salient {
 struct CommanderEntry {
     explicit CommanderEntry(const CommanderRow& firstRank);
 
-    CommanderRow row;  ///< At rank 1, whatever his rank. `row.bonus()` is what he adds to the troops.
+    CommanderRow row;  ///< At his rank: `row.bonus()` is what he adds to the troops.
     int leaderTempID;
     std::string name;
     int camp;

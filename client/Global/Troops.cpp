@@ -27,7 +27,6 @@ ArmyUnit unitOf(const SoldierSnap& card) {
             .level = card.level,
             .jieduan = card.jieDuan,
             .star = card.star,
-            .hp = card.hpMax,
             .soldierID = card.soldierID};
 }
 
@@ -105,8 +104,8 @@ std::vector<FormationGridSnap> getFormationInNewFormation() {
     return ordered.empty() ? PlayerInfo::formationGridSnapList : ordered;
 }
 
-std::vector<FormationMember> getFormationID() {
-    std::vector<FormationMember> members;
+std::vector<LineUpTroop> getFormationID() {
+    std::vector<LineUpTroop> members;
     for (const auto& [serial, card] : DataManager::getFormationGrid()) {
         members.push_back({card.serverData.tempID, card.soldier->integer("camp")});
     }

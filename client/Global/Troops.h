@@ -8,17 +8,12 @@
 #include "client/Com/Army.h"
 #include "common/Data/Row.h"
 #include "common/Protocol/Formation.h"
-#include "common/Rules/Slot.h"
+#include "common/Rules/CommanderSkill.h"
 #include "common/Stats/CardStats.h"
 
 // What many screens ask about the player's troops.
 
 namespace salient {
-
-struct FormationMember {
-    int id = 0;  ///< The troop template.
-    int camp = 0;
-};
 
 enum class TemplateUse { InFormation = 1, Owned = 2, NotOwned = 3 };
 
@@ -40,7 +35,7 @@ PlayCard createPlayerCardFormation(const std::optional<MainStats>& addition = st
 
 /// The saved line-up's entries in the strip's order; all of them as saved when the strip names none.
 std::vector<FormationGridSnap> getFormationInNewFormation();
-std::vector<FormationMember> getFormationID();
+std::vector<LineUpTroop> getFormationID();
 TemplateUse getTempIdInFormation(int tempID);
 
 /// The player's cards of an occupation.

@@ -173,7 +173,16 @@ enum class Cue : int {
     CommanderSkillCommander,
     ExplainCommanderEquip = cueNumber(WeakGuide::CommanderEquip),
     CommanderEquipMenu,
-    CommanderEquipCommander,
+    CommanderEquipCommander,  ///< CommanderMainPage shows it too, at the empty slot.
+
+    // The commanders: CommanderMainPage, whose popups bring their own controls.
+    PromotionButton = cueNumber(WeakGuide::Promotion, 3),
+    PromoteCommander,
+    CommanderSkillButton = cueNumber(WeakGuide::CommanderSkill, 3),
+    ChooseCommanderSkill,
+    AddSkillPoint,
+    ConfirmSkillPoint,
+    WearCommanderEquip = cueNumber(WeakGuide::CommanderEquip, 4),
 
     // Auto-play: MainMapLayer.
     ExplainAutoPlay = cueNumber(WeakGuide::AutoPlay),

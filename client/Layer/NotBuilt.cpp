@@ -1,7 +1,6 @@
 // Routes to features that do not exist yet. Whoever builds a feature moves its routes into that feature's folder.
 
 #include "client/Com/Routes/Arena.h"
-#include "client/Com/Routes/Commander.h"
 #include "client/Com/Routes/Daily.h"
 #include "client/Com/Routes/Endless.h"
 #include "client/Com/Routes/Guild.h"
@@ -78,15 +77,6 @@ std::unique_ptr<Scene> atlasScene() {
 }
 
 void openBarracks(std::function<void()>) {
-    notBuilt();
-}
-
-std::unique_ptr<Scene> commanderScene() {
-    endWeakGuide();
-    return townInstead();
-}
-
-void showCommanderEquipment(int, int, int) {
     notBuilt();
 }
 

@@ -36,9 +36,9 @@ Team::Team(const BattleSide& source, Side side)
         const std::optional<UnitSpec>& spec = source.army[slot];
         if (!spec || spec->hp.value_or(1) <= 0) continue;
         Combatant& unit = units[slot].emplace(Combatant::create(*spec));
-        unit.setHP(std::ceil(unit.hp));
         unit.side = side;
-        unit.playerBonus = source.bonus;
+        unit.takeBonus(source.bonus);
+        unit.setHP(std::ceil(spec->hp.value_or(unit.maxhp)));
         soldierAt(camp.army, slot) = VSoldier{.id = unit.tempID,
                                               .hp = static_cast<int>(unit.hp),
                                               .maxhp = static_cast<int>(unit.maxhp),

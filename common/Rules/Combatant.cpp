@@ -136,6 +136,11 @@ bool Combatant::isCannon() const {
     return occupation == Occupation::Artillery;
 }
 
+void Combatant::takeBonus(const PlayerBonus& bonus) {
+    playerBonus = bonus;
+    maxhp = Formula::getMaxHP(*this);
+}
+
 HpChange Combatant::setHP(double value) {
     const HpChange change = maxhp > 0 ? HpChange{hp / maxhp, value / maxhp} : HpChange{0, 0};
     hp = std::max(0.0, std::min(value, maxhp));

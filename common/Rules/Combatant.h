@@ -91,6 +91,9 @@ struct Combatant {
     bool isTank() const;
     bool isCannon() const;
 
+    /// Takes in what the player brings, which raises the maximum HP. The HP stay as they are.
+    void takeBonus(const PlayerBonus& bonus);
+
     /// Stores HP, cut to the range from 0 to the maximum.
     HpChange setHP(double value);
 

@@ -44,6 +44,23 @@ std::string formatKnownSkills(std::span<const KnownSkill> skills) {
     return fmt::format("{}", fmt::join(entries, ","));
 }
 
+SkillCondition SkillCondition::of(const Row& skill) {
+    const std::vector<int> countAndCamp = skill.integers("conditionsOne");
+    if (countAndCamp.size() > 1) return {.count = countAndCamp[0], .camp = countAndCamp[1]};
+    std::vector<int> templates = skill.integers("conditionsTwo");
+    base::require(!templates.empty(), "指挥官技能没有解锁条件! ({})", skill.text("tempID"));
+    return {.templates = std::move(templates)};
+}
+
+int SkillCondition::countIn(std::span<const LineUpTroop> lineUp) const {
+    return static_cast<int>(std::ranges::count(lineUp, camp, &LineUpTroop::camp));
+}
+
+bool SkillCondition::isMetBy(std::span<const LineUpTroop> lineUp) const {
+    if (camp) return countIn(lineUp) >= count;
+    return std::ranges::all_of(templates, [&](int id) { return std::ranges::count(lineUp, id, &LineUpTroop::id) > 0; });
+}
+
 std::optional<CommanderSkill> CommanderSkill::find(int tempID) {
     const Row* row = DataManager::getDataItem("ZhiHuiGuanSkillTemp", "tempID", tempID);
     if (!row) return std::nullopt;

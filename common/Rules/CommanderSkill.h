@@ -6,6 +6,7 @@
 #include <string_view>
 #include <vector>
 
+#include "common/Data/Row.h"
 #include "common/Rules/Skill.h"
 
 namespace salient {
@@ -29,6 +30,21 @@ std::string formatKnownSkills(std::span<const KnownSkill> skills);
 struct LineUpTroop {
     int id = 0;
     int camp = 0;
+};
+
+/// What the saved line-up must hold for a commander skill to work in battle: a number of troops of one camp or, without
+/// a camp, each of some troops.
+struct SkillCondition {
+    int count = 0;
+    std::optional<int> camp;
+    std::vector<int> templates;
+
+    /// Throws for a row of `ZhiHuiGuanSkillTemp` without any condition.
+    static SkillCondition of(const Row& skill);
+
+    /// The line-up's troops of the camp.
+    int countIn(std::span<const LineUpTroop> lineUp) const;
+    bool isMetBy(std::span<const LineUpTroop> lineUp) const;
 };
 
 /// A row of `ZhiHuiGuanSkillTemp` with its two parts.

@@ -12,22 +12,23 @@ INSERT INTO ZhiHuiGuanTemp (leaderTempID, name, camp, star, isOpen, initSkills, 
     (120, '陆远山', 4, 3, 1, '20001,20007,20013,20019', '教书先生出身的步兵名将，记得手下每一个兵的名字。'),
     (115, '卡特赖特', 3, 3, 1, '20049,20055,20061,20067', '当过赛车手的装甲指挥官，认为刹车是多余的零件。'),
     (101, '别洛娃', 2, 3, 1, '20073,20079,20085,20091', '天文台的计算员，如今用算星星的本事算弹道。'),
-    (105, '格罗莫夫', 2, 4, 1, '20001,20031,20061,20091', '在三个冬天里守住同一座城的老兵。'),
+    (105, '格罗莫夫', 2, 4, 1, '20073,20031,20061,20091', '在三个冬天里守住同一座城的老兵。'),
     (114, '林德曼', 1, 5, 1, '20025,20031,20037,20043', '拒绝向平民开火而倒戈的老将，联军的第一位教官。'),
     (90, '黑鸦元帅', 1, 5, 0, '20073,20079,20085,20091', '没有人见过他的笑容，也没有人见过他撤退。');
 
--- A rank's row holds what it takes to leave it: merit (`needCount`), coins and the player level `maxLevel`, which
--- also caps the commander's own level.
+-- A rank's row holds what it takes to leave it: merit (`needCount`), coins or diamonds, and the player level
+-- `maxLevel`, which also caps the commander's own level.
 CREATE TABLE ZhiHuiGuanJinJieTemp (
     leaderTempID INTEGER, pingJie INTEGER, pingJieName TEXT, maxLevel INTEGER, needCount INTEGER, money INTEGER,
     gold INTEGER
 );
-WITH Ranks(rank, name, maxLevel, merit, money) AS (VALUES
-    (1, '少尉', 5, 50, 2000), (2, '中尉', 10, 150, 6000), (3, '上尉', 20, 400, 15000), (4, '少校', 30, 800, 35000),
-    (5, '中校', 40, 1500, 70000), (6, '上校', 50, 2500, 120000), (7, '少将', 60, 4000, 200000),
-    (8, '中将', 70, 6500, 320000), (9, '上将', 85, 10000, 500000), (10, '元帅', 100, 0, 0))
+WITH Ranks(rank, name, maxLevel, merit, money, gold) AS (VALUES
+    (1, '少尉', 5, 50, 2000, 0), (2, '中尉', 10, 150, 6000, 0), (3, '上尉', 20, 400, 15000, 0),
+    (4, '少校', 30, 800, 35000, 0), (5, '中校', 40, 1500, 70000, 0), (6, '上校', 50, 2500, 120000, 0),
+    (7, '少将', 60, 4000, 200000, 0), (8, '中将', 70, 6500, 320000, 0), (9, '上将', 85, 10000, 0, 1500),
+    (10, '元帅', 100, 0, 0, 0))
 INSERT INTO ZhiHuiGuanJinJieTemp
-SELECT leaderTempID, rank, Ranks.name, maxLevel, merit, money, 0 FROM ZhiHuiGuanTemp, Ranks
+SELECT leaderTempID, rank, Ranks.name, maxLevel, merit, money, gold FROM ZhiHuiGuanTemp, Ranks
 ORDER BY ZhiHuiGuanTemp.rowid, rank;
 
 -- What the commander in use adds to every troop: flat amounts, despite the names. `img` numbers the rank's medal, and

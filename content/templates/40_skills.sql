@@ -116,8 +116,8 @@ INSERT INTO UnitSkill VALUES
     (1243, '掠夺炮火', 'raid',      'shot',      1, 'pierce', 101, 2,  14, 220, 0,   99, 30, 0, NULL, 0, 0);
 
 -- A commander learns four skills, each of six levels from 0; `firstID` is the row of level 0. A `fire` above 0 makes
--- it a convergence fire of that percentage. `troops` of `camp` must stand in the line-up; without a camp, the troop
--- `troops` itself must.
+-- it a convergence fire of that percentage. `troops` of `camp` must stand in the line-up; without a camp, each of the
+-- troops listed must.
 CREATE TEMP TABLE CommanderSkill (firstID, name, icon, cost, fire, troops, camp);
 INSERT INTO CommanderSkill VALUES
     (20001, '集中火力', 'snipe',     24, 55, 1, 4), (20007, '紧急救护', 'aid',     30, 0, 2, 4),
@@ -127,7 +127,7 @@ INSERT INTO CommanderSkill VALUES
     (20049, '炮火准备', 'barrage',   24,  0, 1, 3), (20055, '寸土不让', 'shield',  30, 0, 2, 3),
     (20061, '焦土',     'flame',     40,  0, 3, 3), (20067, '万炮齐鸣', 'rocket',  60, 110, 4, 3),
     (20073, '装甲矛头', 'tread',     24,  0, 1, 2), (20079, '俯冲轰炸', 'airstrike', 30, 0, 2, 2),
-    (20085, '斩首行动', 'snipe',     40, 80, 3, 2), (20091, '闪电攻势', 'raid',    60, 0, 220, NULL);
+    (20085, '斩首行动', 'snipe',     40, 80, 3, 2), (20091, '闪电攻势', 'raid',    60, 0, '201|220|231|232|261', NULL);
 
 -- The part that acts on the commander's own army (1) and the part that strikes the enemy (2). Each pattern is read on
 -- the army that the part reaches.

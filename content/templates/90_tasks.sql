@@ -1,9 +1,9 @@
 -- Tasks. The main line follows the campaign, so this file runs after every file that adds stages.
 
 -- A main task has the id of its stage: each of the first six, then every third. The tutorial has the player put the
--- tank gun of the second to use.
+-- tank gun of the second to use, and the merit of the fourth promotes his commander.
 WITH Gifts(stage, reward) AS (VALUES
-    (1, '1,8001,3'), (2, '1,12001,1'), (3, '2,2,3000'), (4, '1,8001,5'), (5, '3,1,50'), (6, '1,2201,3'), (12, '0'), (24, '0'))
+    (1, '1,8001,3'), (2, '1,12001,1'), (3, '2,2,3000'), (4, '6,3,50'), (5, '3,1,50'), (6, '1,2201,3'), (12, '0'), (24, '0'))
 INSERT INTO TaskTemp (tempID, Tasktype, previous, title, "describe", goal, subject, conditionOne, reward, addPlayerExp,
                       jump, isJumpUI)
 SELECT tempID, 1, lag(tempID, 1, 0) OVER (ORDER BY tempID), '攻占' || name, '在战役中攻克“' || name || '”', 'stage', tempID, 1,

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "common/Protocol/Attainment.h"
 #include "common/Protocol/Formation.h"
 #include "common/Protocol/GuanKa.h"
@@ -37,6 +39,7 @@ struct Account {
     const GuanKaSnap* findStage(int tempID) const;
 
     /// The commander in use; every role has one.
+    LeaderSnap& leader() { return const_cast<LeaderSnap&>(std::as_const(*this).leader()); }
     const LeaderSnap& leader() const;
     /// The line-up with each slot's card in its `snap`, as other players see it.
     std::vector<FormationGridSnap> formationWithCards() const;

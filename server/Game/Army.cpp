@@ -5,7 +5,9 @@
 
 #include "common/Data/DataManager.h"
 #include "common/Data/FunctionID.h"
+#include "common/Rules/CommanderSkill.h"
 #include "common/Stats/CardStats.h"
+#include "common/Stats/CommanderEquipment.h"
 #include "common/Stats/CommanderRow.h"
 #include "common/Stats/Parsers.h"
 #include "server/Frame/Refusal.h"
@@ -15,6 +17,8 @@ namespace salient::server {
 namespace {
 
 constexpr int kGridSlots = 9;
+constexpr int kTopSkillLevel = 5;
+constexpr int kLevelsPerSkillPoint = 10;
 
 int expOfUpgrade(const SoldierSnap& card) {
     return DataManager::requireItem("SoldierLevelProperty", "soldierTempID", card.tempID, "level", card.level)
@@ -33,6 +37,21 @@ void climb(const Account& account, Unit& unit, const Row& stage, int exp) {
     unit.exp += exp;
     for (; unit.level < maxLevel && unit.exp > expOfUpgrade(unit); ++unit.level) unit.exp -= expOfUpgrade(unit);
     unit.exp = std::min(unit.exp, expOfUpgrade(unit));
+}
+
+/// A skill works in battle once it is learned and the line-up meets its condition.
+void refreshSkills(Account& account) {
+    std::vector<LineUpTroop> lineUp;
+    for (const FormationGridSnap& slot : account.formation) {
+        const int tempID = account.findSoldier(slot.soldierID)->tempID;
+        lineUp.push_back({tempID, troopRow(tempID).integer("camp")});
+    }
+    for (LeaderSnap& leader : account.leaders) {
+        for (SkillSnap& skill : leader.skillSnapList) {
+            const Row& row = DataManager::requireItem("ZhiHuiGuanSkillTemp", "tempID", skill.tempID);
+            skill.isUse = skill.skillLevel > 0 && SkillCondition::of(row).isMetBy(lineUp);
+        }
+    }
 }
 
 }  // namespace
@@ -69,12 +88,8 @@ LeaderSnap& addLeader(Account& account, int tempID) {
         leader.skillSnapList.push_back({.skillID = account.newId(), .tempID = skill});
     }
     // He joins knowing his first skill; the others take points.
-    if (!leader.skillSnapList.empty()) {
-        SkillSnap& first = leader.skillSnapList.front();
-        first.tempID = DataManager::requireItem("ZhiHuiGuanSkillTemp", "tempID", first.tempID).integer("nextSkill");
-        first.skillLevel = 1;
-        first.isUse = true;
-    }
+    leader.skillPoint = 1;
+    raiseSkill(leader, leader.skillSnapList.front());
     return account.leaders.emplace_back(std::move(leader));
 }
 
@@ -95,9 +110,26 @@ void gainExp(const Account& account, SoldierSnap& card, int exp) {
 }
 
 void gainExp(const Account& account, LeaderSnap& leader, int exp) {
+    const int before = leader.level;
     climb(account, leader,
           DataManager::requireItem("ZhiHuiGuanJinJieTemp", "leaderTempID", leader.tempID, "pingJie", leader.jieDuan),
           exp);
+    grantSkillPoints(leader, leader.level / kLevelsPerSkillPoint - before / kLevelsPerSkillPoint);
+}
+
+void grantSkillPoints(LeaderSnap& leader, int points) {
+    int room = -leader.skillPoint;
+    for (const SkillSnap& skill : leader.skillSnapList) room += kTopSkillLevel - skill.skillLevel;
+    leader.skillPoint += std::min(points, std::max(room, 0));
+}
+
+void raiseSkill(LeaderSnap& leader, SkillSnap& skill) {
+    refuseUnless(leader.skillPoint > 0, "技能点不足");
+    const Row& row = DataManager::requireItem("ZhiHuiGuanSkillTemp", "tempID", skill.tempID);
+    refuseUnless(!row.text("nextSkill").empty(), "技能已满级");
+    --leader.skillPoint;
+    ++skill.skillLevel;
+    skill.tempID = row.integer("nextSkill");
 }
 
 int expGained(const SoldierSnap& earlier, const SoldierSnap& later) {
@@ -132,19 +164,22 @@ void refreshArmy(Account& account) {
     for (const FormationGridSnap& slot : account.formation) lineUp.push_back(account.findSoldier(slot.soldierID));
     std::map<Id, PropertyAddition> groupSkills = SkillPropertyParser::getParser(lineUp);
     const MainStats achievements = AchievementParser::getRewardedAddition(account.attainments).mainStats();
-    const MainStats commander = CommanderRow::find(account.leader().tempID, account.leader().jieDuan).value().bonus();
+    const LeaderSnap& leader = account.leader();
+    const MainStats commander = CommanderRow::find(leader.tempID, leader.jieDuan).value().bonus();
+    const MainStats worn = CommanderEquipment::bonusOf(leader.leaderEquipslotList, leader.tempID);
 
     for (SoldierSnap& card : account.soldiers) {
         const MainStats white = cardStats(card) + commander;
         card.expOfUpgrade = expOfUpgrade(card);
-        // In battle, group skills do not raise the hit points that a unit starts with.
+        // In battle, group skills and what the commander wears do not raise the hit points that a unit starts with.
         card.hpMax = static_cast<int>(std::ceil(white.hpMax * (1 + achievements.hpMax)));
         card.fightValue =
-            fightValueOf(withBonus(white, achievements + groupSkills[card.soldierID].mainStats()).total());
+            fightValueOf(withBonus(white + worn, achievements + groupSkills[card.soldierID].mainStats()).total());
     }
     account.fightValue = 0;
     for (const SoldierSnap* card : lineUp) account.fightValue += card->fightValue;
     account.pointsInUse = commandPointsOf(account);
+    refreshSkills(account);
 }
 
 }  // namespace salient::server

@@ -18,9 +18,15 @@ LeaderSnap& addLeader(Account& account, int tempID);
 void removeSoldier(Account& account, Id soldierID);
 
 /// Adds experience to a card or a commander, who rises no higher than the player or than his advance stage or rank
-/// allows. A bar that has just been filled is not yet a level: that takes another point.
+/// allows. A bar that has just been filled is not yet a level: that takes another point. Every tenth level gives a
+/// commander a skill point.
 void gainExp(const Account& account, SoldierSnap& card, int exp);
 void gainExp(const Account& account, LeaderSnap& leader, int exp);
+
+/// Gives a commander skill points, but no more than his skills can take.
+void grantSkillPoints(LeaderSnap& leader, int points);
+/// Spends one of the commander's points on one of his skills; refuses without a point, and at the skill's top level.
+void raiseSkill(LeaderSnap& leader, SkillSnap& skill);
 
 /// The experience that lies between an earlier state of a card and a later one.
 int expGained(const SoldierSnap& earlier, const SoldierSnap& later);
@@ -37,7 +43,8 @@ int commandPointsOf(const Account& account);
 void setFormation(Account& account, std::vector<FormationGridSnap> slots);
 
 /// Works out what follows from levels, stars, equipment, commander, achievements and line-up: each card's
-/// `expOfUpgrade`, `hpMax` and `fightValue`, and the account's `fightValue` and `pointsInUse`.
+/// `expOfUpgrade`, `hpMax` and `fightValue`, which commander skills are usable, and the account's `fightValue` and
+/// `pointsInUse`.
 void refreshArmy(Account& account);
 
 }  // namespace salient::server

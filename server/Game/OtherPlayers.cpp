@@ -67,6 +67,8 @@ Account generate(int index, std::string name, base::Random& random) {
     LeaderSnap& leader = addLeader(account, commander.integer("leaderTempID"));
     leader.isUse = 1;
     promote(account, leader);
+    trainSkills(leader);
+    equip(account, leader);
     recruit(account, random);
     campaign(account, random);
     refreshArmy(account);

@@ -123,6 +123,7 @@ GuanKaAwardSnap rewardStage(Player& player, const Row& stage) {
     for (const FormationGridSnap& slot : player.formation) {
         gainExp(player, found(player.findSoldier(slot.soldierID)), stage.integer("addSoldierExp"));
     }
+    gainExp(player, player.leader(), playerExp);
     grant(player, coins(money));
     report.fixBonusTypes.push_back(static_cast<int>(Constant::TYPETAB::MONEY));
     report.fixBonusIDs.push_back(Campaign::kCoinsItem);

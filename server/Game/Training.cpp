@@ -4,6 +4,8 @@
 #include <array>
 
 #include "common/Data/DataManager.h"
+#include "common/Data/FunctionID.h"
+#include "common/Stats/CommanderEquipment.h"
 #include "common/Stats/CommanderRow.h"
 #include "server/Frame/Refusal.h"
 #include "server/Game/Army.h"
@@ -11,6 +13,10 @@
 
 namespace salient::server {
 namespace {
+
+constexpr int kLevelsPerCommanderPiece = 3;
+constexpr int kLevelsPerCommanderQuality = 20;
+constexpr int kLevelsPerPieceLevel = 6;
 
 /// The slots of the grid, from the best for an occupation to the worst.
 std::array<Byte, 9> preferredSlots(Occupation occupation) {
@@ -66,7 +72,28 @@ void promote(const Account& account, LeaderSnap& leader) {
     while (const auto next = CommanderRow::find(leader.tempID, leader.jieDuan + 1)) {
         if (CommanderRow::find(leader.tempID, leader.jieDuan)->integer("maxLevel") > account.record.level) break;
         ++leader.jieDuan;
-        leader.skillPoint += next->integer("skillPoint");
+        grantSkillPoints(leader, next->integer("skillPoint"));
+    }
+}
+
+void trainSkills(LeaderSnap& leader) {
+    while (leader.skillPoint > 0) {
+        raiseSkill(leader, *std::ranges::min_element(leader.skillSnapList, {}, &SkillSnap::skillLevel));
+    }
+}
+
+void equip(Account& account, LeaderSnap& leader) {
+    const int levelsBeyond =
+        account.record.level - DataManager::getOpenDate(OpenControl::func::robResource)->integer("openlevel");
+    if (levelsBeyond < 0) return;
+    const int pieces = std::min(1 + levelsBeyond / kLevelsPerCommanderPiece, Constant::kCommanderEquipSlots);
+    for (int bodyPart = 0; bodyPart < pieces; ++bodyPart) {
+        const Rows& choice = DataManager::getDataTableByTowKeys("EquipTemp", "occupationLimit", Occupation::Commander,
+                                                                "bodypart", bodyPart);
+        const auto quality = std::min<std::size_t>(levelsBeyond / kLevelsPerCommanderQuality, choice.size() - 1);
+        GoodsSnap piece = makeItem(choice[quality]->integer("tempID"));
+        piece.level = std::min(1 + levelsBeyond / kLevelsPerPieceLevel, CommanderEquipment::kMaxLevel);
+        wear(account, leader, bodyPart, std::move(piece));
     }
 }
 

@@ -18,6 +18,10 @@ void equip(Account& account, SoldierSnap& card, int pieces);
 
 /// Raises a commander to the highest rank that the player's level allows, with its skill points unspent.
 void promote(const Account& account, LeaderSnap& leader);
+/// Spends his points, on all of his skills alike.
+void trainSkills(LeaderSnap& leader);
+/// Dresses him with the equipment that suits the player's level; there is none below the level that opens robbery.
+void equip(Account& account, LeaderSnap& leader);
 
 /// The slot that suits a card's occupation best among those not taken; refuses when the grid is full.
 Byte bestFreeSerial(const SoldierSnap& card, const std::vector<FormationGridSnap>& taken);

@@ -81,11 +81,8 @@ FightArgs simulationOf(const BattleSide& left, const BattleSide& right) {
     FightArgs args{.mode = FightMode::WUXIAN, .playCard = PlayCard{}, .rightCard = std::map<Slot, UnitSpec>{}};
     for (const Slot slot : kSlots) {
         if (const auto& unit = left.army[slot]) {
-            (*args.playCard)[slot] = {.id = unit->id,
-                                      .level = unit->level,
-                                      .jieduan = unit->jieduan.value_or(1),
-                                      .star = unit->star,
-                                      .hp = static_cast<int>(Combatant::create(*unit).hp)};
+            (*args.playCard)[slot] = {
+                .id = unit->id, .level = unit->level, .jieduan = unit->jieduan.value_or(1), .star = unit->star};
         }
         if (const auto& unit = right.army[slot]) (*args.rightCard)[slot] = *unit;
     }

@@ -104,7 +104,7 @@ void Deployment::showAttackRange(const BattleUnit& unit, Slot from) {
 std::vector<Id> lineUpOf(const BattleHalf& half, const PlayCard& playCard) {
     std::vector<Id> dead;
     for (const auto& [slot, card] : playCard) {
-        if (card.hp <= 0 && !card.isEm) dead.push_back(card.soldierID);
+        if (card.isDown() && !card.isEm) dead.push_back(card.soldierID);
     }
     std::vector<Id> ids;
     auto nextDead = dead.begin();

@@ -123,11 +123,11 @@ void SimulatedBattle::CreateRoles() {
     BattleHalf& own = field().half(Side::Left);
     BattleHalf& enemies = field().half(Side::Right);
     for (const auto& [slot, card] : *args().playCard) {
-        if (card.hp <= 0) continue;
+        if (card.isDown()) continue;
         BattleUnit& unit = own.enlist(roleOf(card), slot);
-        unit.combat().playerBonus = {PlayerInfo::currentLeader->row.bonus(), PlayerInfo::attainmentAddtions};
+        unit.combat().takeBonus({PlayerInfo::currentLeader->row.bonus(), PlayerInfo::attainmentAddtions});
         // Cut now, or the stars would count what lies above the unit's maximum as lost.
-        unit.setHP(unit.getHP());
+        unit.setHP(card.hp.value_or(unit.combat().maxhp));
     }
     if (bossdata_) {
         const auto army = rollStageArmy(*bossdata_);
@@ -162,10 +162,8 @@ HudOptions SimulatedBattle::hudOptions() {
 }
 
 void SimulatedBattle::createRoundLoop() {
-    RoundLoop::Rules rules{.maxRound = roundLimitOf(args())};
+    RoundLoop::Rules rules{.maxRound = roundLimitOf(args()), .playerOnFightData = Tool::getFormationID()};
     if (bossdata_ && args().guankaID) rules.stars.emplace(args().guankaID);
-    for (const FormationMember& troop : Tool::getFormationID())
-        rules.playerOnFightData.push_back({troop.id, troop.camp});
     rounds_ =
         emplace<RoundLoop>(field(), hud(), std::move(rules), [this](const Verdict& verdict) { onDecided(verdict); });
 }

@@ -98,9 +98,11 @@ std::vector<Survivor> OilBoss::lineUpHealth() const {
 
 PlayCard OilBoss::woundedArmy() const {
     PlayCard army = Tool::createPlayerCard();
-    for (const Survivor& unit : lineUpHealth()) {
+    for (const Ref<ExpandNpc>& unit : map_.pieces().herolist) {
+        // A unit can take more in a battle than on the map, so one that is unhurt here is full there.
+        if (unit->getHP() >= unit->combat().maxhp) continue;
         for (auto& [slot, card] : army) {
-            if (card.soldierID == unit.localId) card.hp = static_cast<int>(std::ceil(unit.hp));
+            if (card.soldierID == unit->args().localId) card.hp = static_cast<int>(std::ceil(unit->getHP()));
         }
     }
     return army;

@@ -139,6 +139,18 @@ TEST(BattleSimulation, TheRightSideWinsByLastingOut) {
     EXPECT_EQ(result.record.orders.rbegin()[1].data1.value().data, "20");
 }
 
+TEST(BattleSimulation, ABonusFillsTheUnhurtAlone) {
+    BattleSide side;
+    side.army[Slot::s1] = side.army[Slot::s2] = troop(101, 1);
+    const VObj plain = simulateBattle(side, side, rulesDice()).record;
+    side.army[Slot::s2]->hp = 500;
+    side.bonus.commander.hpMax = 300;
+    const VArmy army = simulateBattle(side, side, rulesDice()).record.left.army;
+    EXPECT_EQ(army.s1->maxhp, plain.left.army.s1->maxhp + 300);
+    EXPECT_EQ(army.s1->hp, army.s1->maxhp);
+    EXPECT_EQ(army.s2->hp, 500);
+}
+
 TEST(BattleSimulation, EveryStartingArmyWinsTheFirstStageButNotYetABoss) {
     for (const Row* choice : DataManager::getTempData("ChooseZhiHuiGuan")) {
         BattleSide recruits;

@@ -109,6 +109,25 @@ TEST(CommanderSkills, ThePickIsTheDearestUsableOne) {
     EXPECT_EQ(formatKnownSkills(parseKnownSkills("20025|1,20031|0")), "20025|1,20031|0");
 }
 
+TEST(CommanderSkills, TheLineUpMeetsTheCondition) {
+    const SkillCondition camp{.count = 2, .camp = 4};
+    const SkillCondition troops{.templates = {201, 231}};
+    const struct {
+        std::vector<LineUpTroop> lineUp;
+        bool meetsCamp;
+        bool meetsTroops;
+    } kLineUps[] = {
+        {{{401, 4}, {201, 2}}, false, false},
+        {{{401, 4}, {431, 4}, {231, 2}, {201, 2}}, true, true},
+        {{{201, 2}, {201, 2}}, false, false},  // Two cards of one troop are no pair.
+        {{{201, 2}, {201, 2}, {231, 2}}, false, true},
+    };
+    for (const auto& [lineUp, meetsCamp, meetsTroops] : kLineUps) {
+        EXPECT_EQ(camp.isMetBy(lineUp), meetsCamp);
+        EXPECT_EQ(troops.isMetBy(lineUp), meetsTroops);
+    }
+}
+
 TEST(CommanderSkills, UsersComeFromTheSavedLineUpAndAreNoTargets) {
     fixture::Field field;
     field.put(Side::Left, s1, troop(401));

@@ -30,9 +30,15 @@ void reportSteps(Driver& driver, const Args& args) {
     driver.step();
 }
 
+void followGuides(Driver& driver, const Args& args) {
+    for (std::size_t i = 0; i < args.size(); ++i) HelpLogic::sendNewMsg(args.integer(i));
+    driver.step();
+}
+
 const Command commands[] = {
     {"hole", "", tapHole},
     {"guided", "STEPS", reportSteps},
+    {"followed", "GUIDE...", followGuides},
 };
 
 const Probe probes[] = {

@@ -1,0 +1,135 @@
+#include "client/Layer/Commander/CommanderMainPage.h"
+
+#include "client/Com/Routes/Commander.h"
+#include "client/Com/Routes/Town.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Layer/Commander/CommanderScene.h"
+#include "client/Layer/Commander/CommanderSkillMain.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/Overlay.h"
+#include "client/Widget/Transition/Loading.h"
+
+namespace salient {
+namespace {
+
+constexpr float kHintDelay = 0.3f;
+constexpr int kHintZ = 30000;
+/// A hint's first sub-step on the page.
+constexpr int kFirstSubStep = subStepOf(Cue::PromotionButton);
+constexpr int kSearchOrder[] = {WeakGuide::Promotion, WeakGuide::CommanderSkill, WeakGuide::AutoPlay,
+                                WeakGuide::Robbery,   WeakGuide::Compose,        WeakGuide::CommanderEquip};
+
+}  // namespace
+
+CommanderMainPage::CommanderMainPage() {
+    setTag(kPageTag);
+    setBackground("res/not_package/zhihuiguanzhuye/bg.png");
+    showBack([] { Loading::goTo(Routes::townScene); });
+    showFunctionBar();
+
+    comMainCenter_ = emplace<ComMainCenter>();
+    comMainButtom_ = emplace<ComMainButtom>();
+    for (Node* part : {static_cast<Node*>(comMainCenter_.get()), static_cast<Node*>(comMainButtom_.get())}) {
+        UIScale::place(part);
+    }
+    comMainButtom_->setListener([this](const CommanderEntry& selected) { comMainCenter_->update(selected); });
+    comMainButtom_->update();
+}
+
+void CommanderMainPage::onEnter() {
+    using namespace Constant::Event;
+    listeners_.onAny(
+        this, [this] { isStale_ = true; }, NET_COMMANDER_UPDATE, NET_COMMANDER_EXPORLV_UPDATE,
+        NET_COMMANDER_POINT_RED_UPDATE, NET_COMMANDER_UPGRADE_RED_UPDATE, NET_COMMANDER_UNLOCK_RED_UPDATE);
+    listeners_.onAny(
+        this, [this] { isEquipStale_ = true; }, NET_BAG_UPDATE, NET_COMMANDER_EQUIP_RED_UPDATE);
+    searchIn_ = kHintDelay;
+    enableUpdate();
+}
+
+void CommanderMainPage::onExit() {
+    listeners_.clear();
+    localHelp_.remove();
+    guideState.HELP_LOCALINDEXT = 0;
+}
+
+void CommanderMainPage::update(float seconds) {
+    if (isStale_) {
+        comMainButtom_->update();
+    } else if (isEquipStale_) {
+        comMainCenter_->updateEquip();
+    }
+    isStale_ = isEquipStale_ = false;
+
+    if (localHelp_ && !(target_ && target_->isShown())) endHint();
+    const bool isOnPage = target_ && target_->isBelow(*comMainCenter_);
+    if (localHelp_ && isOnPage) localHelp_->setVisible(!isCovered());
+    if (!searchIn_ || isCovered()) return;
+    *searchIn_ -= seconds;
+    if (*searchIn_ <= 0) checkHelp();
+}
+
+/// Whether a popup or the skill page lies over the panel that hints begin on.
+bool CommanderMainPage::isCovered() const {
+    const auto covers = [](const Node* node) {
+        return dynamic_cast<const Veil*>(node) || dynamic_cast<const CommanderSkillMain*>(node);
+    };
+    return std::ranges::any_of(children(), covers) || std::ranges::any_of(runningScene().children(), covers);
+}
+
+void CommanderMainPage::checkHelp() {
+    searchIn_.reset();
+    for (const int guide : kSearchOrder) {
+        if (showLocalHelpLayer(guide, kFirstSubStep)) return;
+    }
+}
+
+Node* CommanderMainPage::getHelpLayerButton(int number) {
+    switch (number) {
+        case kPromotion: return comMainCenter_->btn_uplv();
+        case kSkills:
+        case kSkillsAgain: return comMainCenter_->btn_skill();
+        default: return comMainCenter_->equp(number - kFirstSlot + 1);
+    }
+}
+
+bool CommanderMainPage::showLocalHelpLayer(int guide, int subStep, Node* target, Node*) {
+    const std::optional<GuideSubject> subject = HelpLogic::getLocalHelpIsAction(guide);
+    if (subject) guideState.HELP_TROOP_BTNINDEXT = guide;
+    if (subject && subStep == kFirstSubStep) {
+        // The other guides belong to other screens.
+        if (guide == WeakGuide::Promotion) target = getHelpLayerButton(kPromotion);
+        if (guide == WeakGuide::CommanderSkill) target = getHelpLayerButton(kSkills);
+        if (guide == WeakGuide::CommanderEquip) target = getHelpLayerButton(kFirstSlot + subject->slot - 1);
+    }
+    if (!subject || !target) {
+        endHint();
+        return false;
+    }
+    localHelp_.show({.cue = cueAt(guide, subStep),
+                     .point = target,
+                     .parent = &runningScene(),
+                     .z = subStep == kFirstSubStep ? OverlayZ::kTopBar : kHintZ});
+    target_ = target;
+    return true;
+}
+
+void CommanderMainPage::hideHelpLayer() {
+    endHint();
+}
+
+/// Makes room for the next hint, if one was shown.
+void CommanderMainPage::endHint() {
+    if (!localHelp_) return;
+    localHelp_.remove();
+    guideState.HELP_LOCALINDEXT = 0;
+    searchIn_ = kHintDelay;
+}
+
+std::unique_ptr<Scene> Routes::commanderScene() {
+    auto scene = std::make_unique<CommanderScene>();
+    scene->emplace<CommanderMainPage>();
+    return scene;
+}
+
+}  // namespace salient

@@ -1,0 +1,47 @@
+#pragma once
+
+#include "client/Com/Listeners.h"
+#include "client/Layer/Commander/ComMainButtom.h"
+#include "client/Layer/Commander/ComMainCenter.h"
+#include "client/Widget/BaseLayer.h"
+#include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/Guide/HelpLayer.h"
+
+namespace salient {
+
+/// The commanders: all of them in a strip, and everything about the selected one. The page also leads through the
+/// hints on promotion, skills and commander equipment, which its popups move on.
+class CommanderMainPage : public BaseLayer, public GuideHost {
+public:
+    /// The numbers of `getHelpLayerButton`; the slots follow one another.
+    enum HelpButton { kPromotion = 1, kSkills, kSkillsAgain, kFirstSlot };
+
+    CommanderMainPage();
+
+    /// `target` is a popup's control; the first sub-step on the page finds its own.
+    bool showLocalHelpLayer(int guide, int subStep, Node* target = nullptr, Node* parent = nullptr) override;
+    void hideHelpLayer() override;
+    Node* getHelpLayerButton(int number) override;
+
+protected:
+    void onEnter() override;
+    void onExit() override;
+    void update(float seconds) override;
+
+private:
+    void endHint();
+    void checkHelp();
+    bool isCovered() const;
+
+    Ref<ComMainCenter> comMainCenter_;
+    Ref<ComMainButtom> comMainButtom_;
+    Listeners listeners_;
+    bool isStale_ = false;  ///< A push raises several events, but needs one redraw.
+    bool isEquipStale_ = false;
+
+    HelpSlot localHelp_;
+    Ref<Node> target_;                 ///< What the hint points at.
+    std::optional<float> searchIn_{};  ///< Seconds until the next search for a hint.
+};
+
+}  // namespace salient
