@@ -47,7 +47,7 @@ void takeOn(Player& player, const TakeOnEquipRequest& request) {
     }
 }
 
-void takeOff(Player& player, const TakeOffEquipRequest& request) {
+void takeOffEquip(Player& player, const TakeOffEquipRequest& request) {
     const Location location = given(request.locationType);
     refuseUnless(location == Location::Soldier || location == Location::Leader);
     const ItemPlace place{location, given(request.slotNum), request.soldierID.value_or(Id{}),
@@ -129,7 +129,7 @@ void equipVeteran(Player& player, const AccountPrepared& account) {
     equip(player, *findBy(player.soldiers, &SoldierSnap::tempID, kDressedReserve), kPieces);
 }
 
-const Registration equipmentHandlers{takeOn, takeOff, raiseOnce, raiseToTheLimit, advance, compose, equipVeteran};
+const Registration equipmentHandlers{takeOn, takeOffEquip, raiseOnce, raiseToTheLimit, advance, compose, equipVeteran};
 
 }  // namespace
 }  // namespace salient::server
