@@ -5,5 +5,6 @@
 namespace salient::PlayerInfo {
 
 std::optional<EnterBgRequest::Reply>& BattleFieldData = LoginState::make<std::optional<EnterBgRequest::Reply>>();
+int& BattleFieldID = LoginState::make<int>(1);
 
 }  // namespace salient::PlayerInfo

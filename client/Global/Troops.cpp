@@ -1,5 +1,8 @@
 #include "client/Global/Troops.h"
 
+#include <algorithm>
+#include <ranges>
+
 #include "base/Error.h"
 #include "base/Log.h"
 #include "client/Global/CardRows.h"
@@ -30,7 +33,14 @@ ArmyUnit unitOf(const SoldierSnap& card) {
             .soldierID = card.soldierID};
 }
 
-/// The hired unit comes last, in `hiredSlot` unless he has a slot of his own.
+std::optional<Slot> lastFreeSlot(const Fielded& units) {
+    for (const Slot slot : kSlots | std::views::reverse) {
+        if (std::ranges::count(units, slot, &Fielded::value_type::first) == 0) return slot;
+    }
+    return std::nullopt;
+}
+
+/// The hired unit comes last, in `hiredSlot` unless he has a slot of his own. A card that stands there keeps it.
 Fielded field(const std::vector<FormationGridSnap>& lineUp, std::optional<Slot> hiredSlot) {
     Fielded units;
     for (const FormationGridSnap& entry : lineUp) {
@@ -40,6 +50,9 @@ Fielded field(const std::vector<FormationGridSnap>& lineUp, std::optional<Slot> 
     }
     if (const auto& hired = PlayerInfo::emPloy) {
         if (hired->pos) hiredSlot = slotOfSerial(*hired->pos);
+        if (hiredSlot && std::ranges::count(units, *hiredSlot, &Fielded::value_type::first) > 0) {
+            hiredSlot = lastFreeSlot(units);
+        }
         if (hiredSlot) units.emplace_back(*hiredSlot, unitOf(hired->snap)).second.isEm = true;
     }
     return units;

@@ -1,8 +1,6 @@
 // Routes to features that do not exist yet. Whoever builds a feature moves its routes into that feature's folder.
 
 #include "client/Com/Routes/Arena.h"
-#include "client/Com/Routes/Daily.h"
-#include "client/Com/Routes/Endless.h"
 #include "client/Com/Routes/Guild.h"
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/LineUpViewer.h"
@@ -10,7 +8,6 @@
 #include "client/Com/Routes/Result.h"
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/Routes/Shop.h"
-#include "client/Com/Routes/TacticalMap.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Com/Routes/Troop.h"
@@ -132,22 +129,6 @@ void openPrestigeShop(Node&) {
     notBuilt();
 }
 
-std::unique_ptr<Scene> dailyScene(DailyPage) {
-    return townInstead();
-}
-
-std::unique_ptr<Scene> battlefieldScene() {
-    return townInstead();
-}
-
-std::unique_ptr<RaceBar> raceBar(int) {
-    struct NoBar : RaceBar {
-        void showProgress(float) override {}
-        void showBossBeaten(int) override {}
-    };
-    return std::make_unique<NoBar>();
-}
-
 std::unique_ptr<Scene> robberySceneFor(int) {
     return townInstead();
 }
@@ -164,23 +145,7 @@ std::unique_ptr<Scene> olderMainScene() {
     return townInstead();
 }
 
-void playEndlessStart(Owner, const WuxianInfo&, std::function<void()> done) {
-    done();
-}
-
-void finishEndless(Owner, const WuxianInfo&, std::function<void(int)> done) {
-    done(0);
-}
-
-std::unique_ptr<Node> endlessResult(const WuxianInfo&) {
-    return noResult();
-}
-
 std::unique_ptr<Node> guildCopyResult(const GuildCopyEndArgs&) {
-    return noResult();
-}
-
-std::unique_ptr<Node> raceSettlement(RaceResult) {
     return noResult();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "common/Data/Codes.h"
 #include "common/Protocol/Basepack.h"
 #include "common/Protocol/GuanKa.h"
 
@@ -8,12 +9,23 @@ namespace salient {
 /// A run of the endless challenge.
 struct UnlimitedRunSnap {
     int topID = 1;  ///< The floor to play next.
-    int hp = 0;     ///< The bonuses gathered, in per cent.
+    int hp = 0;     ///< The bonuses gathered. They are shown in per cent, but count as flat amounts.
     int attack = 0;
     int defense = 0;
     int speed = 0;
     bool isProp = false;  ///< A bonus waits to be chosen.
     FIELDS(topID, hp, attack, defense, speed, isProp)
+
+    /// Adds to one of the four bonuses; any other attribute has none.
+    void raise(Constant::CardProperty property, int amount) {
+        switch (property) {
+            case Constant::CardProperty::HP: hp += amount; break;
+            case Constant::CardProperty::PHYSIC_ATTACK: attack += amount; break;
+            case Constant::CardProperty::PHYSIC_DEFENSE: defense += amount; break;
+            case Constant::CardProperty::ATTACK_SPEED: speed += amount; break;
+            default: break;
+        }
+    }
 };
 
 /// A row of the endless challenge's own ranking.

@@ -1,14 +1,15 @@
--- What the defeat panel recommends for each stage. It follows from the level that the stage asks for.
+-- What the defeat panel recommends for each stage and each daily copy. It follows from the level that they ask for.
 CREATE TABLE ShiBaiJieSuanTemp (
     tempID INTEGER PRIMARY KEY,
     troopsNumber INTEGER, playerLevel INTEGER, troopsStar INTEGER,
     equipNumber INTEGER,  -- over the whole line-up
     militaryRank INTEGER, zhiHuiGuanEquip INTEGER
 );
-WITH stages(tempID, level, troops) AS (
-    SELECT tempID, levelLimit + 1,
-           (SELECT max(formationNumber) FROM FunctionOpen WHERE functionID = 1 AND openlevel <= levelLimit + 1)
-    FROM GuanKaTemp)
+WITH Fights(id, level) AS (
+         SELECT tempID, levelLimit + 1 FROM GuanKaTemp UNION ALL SELECT fuBenID, openLevel + 1 FROM dailyFuben),
+     Armies(id, level, troops) AS (
+         SELECT id, level,
+                (SELECT max(formationNumber) FROM FunctionOpen WHERE functionID = 1 AND openlevel <= level) FROM Fights)
 INSERT INTO ShiBaiJieSuanTemp
-SELECT tempID, troops, level, 2 + level / 20, troops * min(6, 1 + level / 6), 1 + level / 12, min(5, 3 + level / 40)
-FROM stages;
+SELECT id, troops, level, 2 + level / 20, troops * min(6, 1 + level / 6), 1 + level / 12, min(5, 3 + level / 40)
+FROM Armies;

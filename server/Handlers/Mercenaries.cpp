@@ -1,5 +1,7 @@
 // Hiring a mercenary for one battle. Generated players of about the hirer's level lend a card each.
 
+#include "server/Game/Mercenaries.h"
+
 #include <algorithm>
 
 #include "common/Protocol/Guild.h"
@@ -20,7 +22,8 @@ constexpr int kHireableOnly = 1;
 struct Hires {
     static constexpr std::string_view kKey = "hires";
     std::vector<Id> lendersToday;
-    FIELDS(lendersToday)
+    std::optional<SoldierSnap> hired;  ///< The card hired last, until a battle of the server's has used it.
+    FIELDS(lendersToday, hired)
 };
 
 /// Those nearest in level. The line-up is saved after the hire, so the choice must not depend on it.
@@ -73,6 +76,7 @@ SoldierReply hire(Player& player, const GuYongHireRequest& request) {
         refuseUnless(!hasHiredFrom(player, *lender), "今天已经雇佣过该玩家的部队");
         take(player, coins(hirePrice(card.fightValue)));
         player.state<Hires>().lendersToday.push_back(lender->record.playerID);
+        player.state<Hires>().hired = card;
         return {.snap = card};
     }
     refuse("该佣兵已被召回");
@@ -85,4 +89,11 @@ void forgetHires(Player& player, const DayBegan&) {
 const Registration mercenariesHandlers{listOffers, hire, forgetHires};
 
 }  // namespace
+
+SoldierSnap takeHired(Player& player, Id employID) {
+    auto& hired = player.state<Hires>().hired;
+    refuseUnless(hired && hired->soldierID == employID, "该佣兵已被召回");
+    return *std::exchange(hired, std::nullopt);
+}
+
 }  // namespace salient::server

@@ -4,6 +4,7 @@
 
 #include "common/Data/DataManager.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Endless.h"
 #include "server/Game/Goals.h"
 #include "server/Game/OtherPlayers.h"
 
@@ -36,9 +37,23 @@ constexpr Board kBoards[] = {
     {RankType::GuanKa, &RankRequest::Reply::guanKaRankDataList, stagesPassed},
     {RankType::Chengjiu, &RankRequest::Reply::chengjiuRankDataList, achievementPoints}};
 
+/// Puts a board's best rows into the reply, with the player's own place.
+template <class Line>
+void publish(RankRequest::Reply& reply, std::vector<Line> RankRequest::Reply::*board, std::vector<Line> rows, Id player) {
+    if (const Line* own = findBy(rows, &Line::playerID, player)) reply.myRank = static_cast<int>(own - rows.data()) + 1;
+    rows.resize(std::min(rows.size(), kRowsShown));
+    reply.*board = std::move(rows);
+}
+
 RankRequest::Reply rank(Player& player, const RankRequest& request) {
+    RankRequest::Reply reply;
+    // The daily hub opens before the other boards do, and shows this one.
+    if (given(request.type) == RankType::Unlimit) {
+        publish(reply, &RankRequest::Reply::unlimitRankDataList, endlessRanking(player), player.record.playerID);
+        return reply;
+    }
     requireOpen(player, OpenControl::func::rank);
-    const auto board = std::ranges::find(kBoards, given(request.type), &Board::type);
+    const auto board = std::ranges::find(kBoards, *request.type, &Board::type);
     refuseUnless(board != std::end(kBoards), "该榜单暂未开放");
 
     std::vector<RankData> rows;
@@ -51,12 +66,7 @@ RankRequest::Reply rank(Player& player, const RankRequest& request) {
     enter(player);
     std::ranges::stable_sort(rows, std::greater{}, &RankData::value);
 
-    RankRequest::Reply reply;
-    if (const RankData* own = findBy(rows, &RankData::playerID, player.record.playerID)) {
-        reply.myRank = static_cast<int>(own - rows.data()) + 1;
-    }
-    rows.resize(std::min(rows.size(), kRowsShown));
-    reply.*board->rows = std::move(rows);
+    publish(reply, board->rows, std::move(rows), player.record.playerID);
     return reply;
 }
 

@@ -4,7 +4,8 @@
 
 namespace salient::Routes {
 
-enum class DailyPage { Endless = 4, Battlefield = 6 };
+/// What the hub of the daily activities shows. Only `Endless` and `Battlefield` have tabs.
+enum class DailyPage { ExperienceCopy = 1, AdvanceCopy, Convoy, Endless, WorldBoss, Battlefield };
 
 /// The hub of the daily activities.
 std::unique_ptr<Scene> dailyScene(DailyPage page = DailyPage::Endless);

@@ -12,8 +12,8 @@ namespace salient {
 struct WuxianInfo {
     std::optional<int> left;  ///< Attempts left today.
     UnlimitedRunSnap snap;
-    int total = 0;  ///< The stars of the whole run,
-    int star = 0;   ///< and those not yet spent.
+    int total = 0;  ///< The stars that can be spent.
+    int star = 0;   ///< The stars of the whole run.
     int level = 1;  ///< The floor fought.
     int type = 1;   ///< The difficulty, 1 to 3.
 
@@ -27,7 +27,8 @@ namespace Routes {
 
 /// Announces the floor over the running scene, and calls back when the fight may begin.
 void playEndlessStart(Owner owner, const WuxianInfo& run, std::function<void()> done);
-/// Reports the run's `isWin` and `fightStar`, and calls back with the reply's `type`.
+/// Reports the run's `isWin` and `fightStar`, and calls back with the reply's `type`. If the report is refused or lost,
+/// it says so and leads back to the daily hub instead.
 void finishEndless(Owner owner, const WuxianInfo& run, std::function<void(int rank)> done);
 /// The overlay that ends a battle of the endless challenge.
 std::unique_ptr<Node> endlessResult(const WuxianInfo& run);

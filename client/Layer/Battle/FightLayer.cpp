@@ -112,7 +112,10 @@ void FightLayer::showResult(FightOutcome outcome, const std::function<std::uniqu
 void FightLayer::leave() const {
     Loading::createAndRun([mode = args_.mode, stageID = args_.guankaID] {
         Tool::setInitGameSpeed();
-        if (mode == FightMode::JUNTUANFUBEN) return Director::get().popScene();
+        // These were pushed over the screen that they were entered from.
+        if (mode == FightMode::JUNTUANFUBEN || runState.DAILYCOPY() == ResultMode::DailyCopy) {
+            return Director::get().popScene();
+        }
         leaveBattleFor(homeScene(mode, stageID), kLeaveFadeSeconds);
     });
 }

@@ -164,6 +164,10 @@ TEST_F(PlayerState, AMapBattleFieldsTheFirstSixOfTheStrip) {
     emPloy = HiredUnit{.snap = card(Id{500}, 133)};
     EXPECT_TRUE(Tool::createPlayerCard().at(Slot::s9).isEm);
     EXPECT_FALSE(Tool::createPlayerCard().at(Slot::s9).soldierSnap);
+    emPloy->pos = 3;
+    EXPECT_FALSE(Tool::createPlayerCard().at(Slot::s3).isEm) << "a card that has taken his slot keeps it";
+    EXPECT_TRUE(Tool::createPlayerCard().at(Slot::s9).isEm);
+    emPloy->pos.reset();
 
     runState.NEED_RETURN_MAP = true;
     runState.initFightStaticData();

@@ -159,6 +159,19 @@ TEST_F(Battle, AnEndlessBattleGivesAStarEachForWinningForSpeedAndForNoLosses) {
     }
 }
 
+TEST_F(Battle, TroopsBeginAnEndlessFloorWithTheHitPointsThatTheirBonusGives) {
+    constexpr int kBonus = 500;
+    FightArgs args = simulationOf({}, sideOf({{s1, troop(kInfantry)}}));
+    args.wuxianInfo = WuxianInfo{.snap = {.hp = kBonus}};
+    const PlayCard army = Tool::createPlayerCardFormation(MainStats{.hpMax = kBonus});
+    args.playCard = army;
+    FightLayer& battle = open(std::move(args));
+    for (const BattleUnit* unit : battle.field().half(Side::Left).army()) {
+        EXPECT_EQ(unit->getHP(), unit->combat().maxhp);
+        EXPECT_GE(unit->getHP(), army.at(unit->slot()).hp + kBonus);
+    }
+}
+
 TEST_F(Battle, AStunnedUnitEarnsNoPointsAndASkillComesWhenItsGaugeIsFull) {
     UnitSpec wall = troop(kTank);
     wall.property = MainStats{.hpMax = 1e9};

@@ -1,0 +1,165 @@
+#include "client/Layer/Daily/WuXianPopLayer.h"
+
+#include "client/Com/Constant.h"
+#include "client/Com/EventHelper.h"
+#include "client/Com/Routes/Battle.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/Troops.h"
+#include "client/Layer/Daily/WuXianShuxingLayer.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/csh.h"
+#include "common/Data/DataManager.h"
+#include "common/Rules/TroopArmy.h"
+#include "engine/Scene/Transitions.h"
+#include "engine/Text/Label.h"
+#include "engine/UI/Button.h"
+
+namespace salient {
+namespace {
+
+using engine::Label;
+
+constexpr float kIntoBattleSeconds = 0.5f;
+constexpr std::pair<const char*, int> kDifficulties[] = {{"btn_normal", 1}, {"btn_hard", 2}, {"btn_horrible", 3}};
+
+const Row& floorRow(int floor) {
+    return DataManager::requireItem("WuXianTiaoZhanTemp", "tempID", floor);
+}
+
+/// The enemy's line-up grows with the player's.
+std::vector<Occupation> enemyLineUp(int playerLevel) {
+    using enum Occupation;
+    if (playerLevel < 25) return {Infantry, Tank, Artillery};
+    if (playerLevel < 40) return {Infantry, Tank, Tank, Artillery};
+    if (playerLevel < 60) return {Infantry, Infantry, Tank, Tank, Artillery};
+    return {Infantry, Infantry, Tank, Tank, Artillery, Artillery};
+}
+
+const char* oddsColumn(int difficulty) {
+    switch (difficulty) {
+        case 1: return "easyStarOdds";
+        case 2: return "normalStarOdds";
+        default: return "hardStarOdds";
+    }
+}
+
+}  // namespace
+
+std::map<Slot, UnitSpec> endlessEnemy(int floor, int difficulty, int playerLevel) {
+    const Row& row = floorRow(floor);
+    return rollTroopArmy({.occupations = enemyLineUp(playerLevel),
+                          .odds = row.text(oddsColumn(difficulty)),
+                          .percent = {row.number("weakenCoefficient"), row.number("weakenCoefficient2"),
+                                      row.number("weakenCoefficient3"), row.number("weakenCoefficient4")},
+                          .level = playerLevel});
+}
+
+WuXianPopLayer::WuXianPopLayer(const std::optional<WuXianLogic::PassState>& pass)
+    : root_(add(csh::create("res/ccsui/wxtz_select_diffculty.json"))->child(csh::kRootTag)) {
+    root_->find("Panel_4")->setVisible(false);
+    root_->find<ui::Button>("btn_back")->onTap([] { WuXianLogic::toTaskLayer(); });
+    root_->find<ui::Button>("btn_giveup")->onTap([this] { onGiveupButtonClicked(); });
+    for (const auto& [button, difficulty] : kDifficulties) {
+        root_->find<ui::Button>(button)->onTap([this, difficulty] { toFightScene(difficulty); });
+    }
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { getOpen(); });
+    if (pass) update(*pass);
+}
+
+void WuXianPopLayer::setCanClose(bool canClose) {
+    canClose_ = canClose;
+    root_->find("btn_back")->setVisible(!canClose);
+}
+
+void WuXianPopLayer::update(const WuXianLogic::PassState& pass) {
+    pass_ = pass;
+    isOpen_ = true;
+    root_->find("Panel_4")->setVisible(true);
+    const bool hasBegun = mPass() > 1;
+    root_->find<Label>("label")->setText(hasBegun ? fmt::format("你已经闯过{}关", mPass() - 1) : "准备开始接受挑战");
+    root_->find<Label>("label_0")->setText(hasBegun ? "请选择下一关难度" : "请选择闯关难度");
+    root_->find("btn_giveup")->setVisible(hasBegun);
+
+    if (offer_) offer_->removeFromParent();
+    const Row& floor = floorRow(mPass());
+    const bool hasOffer = floor.integer("guanKaEvent") == 1 && pass_.snap && pass_.snap->isProp;
+    if (floor.text("item") == "0" && hasOffer) plusPot();
+}
+
+void WuXianPopLayer::getOpen() {
+    if (!isAsking_) WuXianLogic::getPass(this, [this](const auto& pass) { update(pass); });
+}
+
+void WuXianPopLayer::onVeilTouched(Vec2) {
+    if (isOpen_ && canClose_ && beginClosing()) delay(0, [this] { removeFromParent(); });
+}
+
+// The bonuses
+
+void WuXianPopLayer::plusPot() {
+    NetworkManager::sendPack(this, GetUnlimitedPropertyRequest{.ceng = mPass()}, Wait::None,
+                             [this](const GetUnlimitedPropertyRequest::Reply& reply) {
+                                 if (!reply.refused && !isAsking_) updateShuXinLayer(reply.tempIds);
+                             });
+}
+
+void WuXianPopLayer::updateShuXinLayer(std::vector<int> tempIds) {
+    const auto onBought = [this](int starsAfter, Constant::CardProperty property, int amount) {
+        pass_.totalStar = starsAfter;
+        pass_.snap->isProp = false;
+        pass_.snap->raise(property, amount);
+    };
+    auto offer = std::make_unique<WuXianShuxingLayer>(BonusOffer{.tempIds = std::move(tempIds),
+                                                                 .totalStar = pass_.totalStar,
+                                                                 .floorsWon = mPass() - 1,
+                                                                 .owner = this,
+                                                                 .onBought = onBought});
+    offer_ = runningScene().add(std::move(offer), OverlayZ::kTopBar);
+}
+
+// The fight
+
+void WuXianPopLayer::toFightScene(int difficulty) {
+    if (!isOpen_ || std::exchange(isAsking_, true)) return;
+    const auto unlock = [this] { isAsking_ = false; };
+    NetworkManager::sendPack(
+        this, UnlimitedBattleRequest{.tempID = mPass(), .type = difficulty}, Wait::None,
+        [this, difficulty, unlock](const ReplyRecord& reply) { reply.refused ? unlock() : beginBattle(difficulty); },
+        unlock);
+}
+
+void WuXianPopLayer::beginBattle(int difficulty) {
+    const WuxianInfo run{.left = pass_.left,
+                         .snap = pass_.snap.value_or(UnlimitedRunSnap{}),
+                         .total = pass_.totalStar,
+                         .star = pass_.currentStar,
+                         .level = mPass(),
+                         .type = difficulty};
+    auto battle = Routes::battleScene({.mode = Constant::FightMode::WUXIAN,
+                                       .playCard = createPlayerCard(),
+                                       .rightCard = endlessEnemy(mPass(), difficulty, PlayerInfo::player.level),
+                                       .wuxianInfo = run});
+    // A finished battle gives way to the next.
+    if (canClose_) {
+        Director::get().pushScene(std::move(battle), transition::fadeUp(kIntoBattleSeconds));
+    } else {
+        Director::get().replaceScene(std::move(battle), transition::fadeUp(kIntoBattleSeconds));
+    }
+}
+
+PlayCard WuXianPopLayer::createPlayerCard() const {
+    const UnlimitedRunSnap bonuses = pass_.snap.value_or(UnlimitedRunSnap{});
+    return Tool::createPlayerCardFormation(MainStats{static_cast<double>(bonuses.hp),
+                                                     static_cast<double>(bonuses.attack),
+                                                     static_cast<double>(bonuses.defense),
+                                                     static_cast<double>(bonuses.speed)});
+}
+
+void WuXianPopLayer::onGiveupButtonClicked() {
+    if (!isOpen_ || isAsking_ || !beginClosing()) return;
+    WuXianLogic::giveup();
+    if (!canClose_) return WuXianLogic::toTaskLayer();
+    delay(0, [this] { removeFromParent(); });
+}
+
+}  // namespace salient

@@ -1,0 +1,50 @@
+#pragma once
+
+#include <map>
+
+#include "client/Com/Army.h"
+#include "client/Layer/Daily/WuXianLogic.h"
+#include "client/Widget/Overlay.h"
+#include "common/Rules/Combatant.h"
+
+namespace salient {
+
+class WuXianShuxingLayer;
+
+/// Who waits for the player on a floor of the endless challenge.
+std::map<Slot, UnitSpec> endlessEnemy(int floor, int difficulty, int playerLevel);
+
+/// The choice of a floor's difficulty, which begins the fight. Before a bonus floor it opens the bonuses on offer.
+class WuXianPopLayer : public Veil {
+public:
+    explicit WuXianPopLayer(const std::optional<WuXianLogic::PassState>& pass = {});
+
+    /// Over the hub it may be closed. Over a finished battle the only ways out are the next one and the hub.
+    void setCanClose(bool canClose);
+    void update(const WuXianLogic::PassState& pass);
+    /// Asks for the run's state and shows it.
+    void getOpen();
+
+    /// The floor to fight.
+    int mPass() const { return pass_.snap ? pass_.snap->topID : 1; }
+
+protected:
+    void onVeilTouched(Vec2 world) override;
+
+private:
+    void toFightScene(int difficulty);
+    void beginBattle(int difficulty);
+    PlayCard createPlayerCard() const;
+    void plusPot();
+    void updateShuXinLayer(std::vector<int> tempIds);
+    void onGiveupButtonClicked();
+
+    Node* root_;
+    WuXianLogic::PassState pass_;
+    Ref<Node> offer_;
+    bool isOpen_ = false;  ///< A state is shown.
+    bool canClose_ = false;
+    bool isAsking_ = false;  ///< Leave to fight has been asked for.
+};
+
+}  // namespace salient

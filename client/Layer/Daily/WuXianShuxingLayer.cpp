@@ -1,0 +1,131 @@
+#include "client/Layer/Daily/WuXianShuxingLayer.h"
+
+#include <algorithm>
+
+#include "client/Effect/EffectManager.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Popup/TipsWindow.h"
+#include "client/Widget/csh.h"
+#include "common/Data/DataManager.h"
+#include "common/Protocol/ActivityCopy.h"
+#include "engine/Text/Label.h"
+#include "engine/UI/Button.h"
+
+namespace salient {
+namespace {
+
+using engine::Label;
+
+constexpr Color kPassedOver{100, 100, 100};
+constexpr float kCloseDelay = 0.5f;
+constexpr float kCloseFadeSeconds = 0.3f;
+
+struct Place {
+    const char* button;
+    const char* price;
+    const char* bonus;
+};
+constexpr Place kPlaces[] = {{"Button_22", "Label_30_1", "bonus1"},
+                             {"Button_22_0", "Label_30", "bonus2"},
+                             {"Button_22_1", "Label_30_2", "bonus3"}};
+
+struct Look {
+    const char* text;
+    const char* icon;
+};
+
+/// Of the bonus codes 1 to 4.
+constexpr Look kLooks[] = {
+    {"血量+", "kit/hp.png"}, {"攻击+", "kit/attack.png"}, {"防御+", "kit/defence.png"}, {"速度+", "kit/speed.png"}};
+
+const Row& bonusRow(int tempID) {
+    return DataManager::requireItem("Jiacheng", "tempID", tempID);
+}
+
+int priceOf(int tempID) {
+    return bonusRow(tempID).integer("costStar");
+}
+
+}  // namespace
+
+WuXianShuxingLayer::WuXianShuxingLayer(BonusOffer offer)
+    : offer_(std::move(offer)),
+      root_(add(csh::create("res/ccsui/wxtz_select_addition.json"))->child(csh::kRootTag)) {
+    offer_.tempIds.resize(std::min(offer_.tempIds.size(), std::size(kPlaces)));
+    root_->find<ui::Button>("Button_26")->onTap([this] {
+        if (beginClosing()) delay(0, [this] { removeFromParent(); });
+    });
+    update();
+}
+
+void WuXianShuxingLayer::update() {
+    for (std::size_t index = 0; index < offer_.tempIds.size(); ++index) {
+        const Place& place = kPlaces[index];
+        const Row& bonus = bonusRow(offer_.tempIds[index]);
+        const Look& look = kLooks[bonus.integer("prop") - 1];
+        auto* button = root_->find<ui::Button>(place.button);
+        button->find<ui::Image>("icon")->setImage(look.icon);
+        button->find<Label>(place.bonus)->setText(fmt::format("{}{}%", look.text, bonus.text("propNum")));
+        button->find<Label>(place.price)->setText(bonus.text("costStar"));
+        button->onTap([this, index] { selectPro(index); });
+    }
+    root_->find<Label>("Label_30_0")->setText(std::to_string(offer_.totalStar));
+    root_->find<Label>("label")->setText(fmt::format("你已经闯过{}关", offer_.floorsWon));
+    const auto isTooDear = [this](int tempID) { return priceOf(tempID) > offer_.totalStar; };
+    if (std::ranges::all_of(offer_.tempIds, isTooDear)) offerClose();
+}
+
+void WuXianShuxingLayer::selectPro(std::size_t index) {
+    const int tempID = offer_.tempIds[index];
+    if (offer_.totalStar < priceOf(tempID)) {
+        TipsWindow::create({.msg = "星星不足"});
+        return;
+    }
+    allowTaps(false);
+    // If the purchase was turned down, or nobody knows, the player must not be stuck here.
+    const auto unlock = [this] {
+        allowTaps(true);
+        offerClose();
+    };
+    NetworkManager::sendPack(
+        this, ChoiceUnlimitedPropertyRequest{.tempID = tempID}, Wait::None,
+        [this, index, tempID, unlock](const ReplyRecord& reply) {
+            reply.refused ? unlock() : showBought(index, priceOf(tempID));
+        },
+        unlock);
+}
+
+void WuXianShuxingLayer::showBought(std::size_t index, int price) {
+    offer_.totalStar -= price;
+    const Row& bonus = bonusRow(offer_.tempIds[index]);
+    if (offer_.owner.isAlive()) {
+        offer_.onBought(offer_.totalStar, Constant::CardProperty{bonus.integer("prop")}, bonus.integer("propNum"));
+    }
+    for (std::size_t other = 0; other < std::size(kPlaces); ++other) {
+        if (other != index) root_->find(kPlaces[other].button)->setColor(kPassedOver);
+    }
+    auto* spent = root_->find<Label>("Label_3_1_2_3_4");
+    spent->setText(fmt::format("-{}", price));
+    spent->setVisible(true);
+    spent->setOpacity(0);
+    const auto countDown = [this] {
+        EffectManager::changeTextAction(root_->find<Label>("Label_30_0"), std::to_string(offer_.totalStar));
+        delay(kCloseDelay, [this] { offerClose(); });
+    };
+    spent->run(act::sequence(
+        {act::delay(0.2f), act::fadeIn(0.2f), act::delay(0.3f), act::fadeOut(0.2f), act::call(countDown)}));
+}
+
+void WuXianShuxingLayer::allowTaps(bool allowed) {
+    for (const Place& place : kPlaces) root_->find<ui::Button>(place.button)->setTouchEnabled(allowed);
+}
+
+void WuXianShuxingLayer::offerClose() {
+    auto* close = root_->find<ui::Button>("Button_26");
+    if (close->isVisible()) return;
+    close->setVisible(true);
+    close->setOpacity(0);
+    close->run(act::fadeIn(kCloseFadeSeconds));
+}
+
+}  // namespace salient

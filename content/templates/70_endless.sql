@@ -1,0 +1,54 @@
+-- The endless challenge: its floors, the troops that its enemies are drawn from, and the bonuses that stars buy.
+
+CREATE TABLE ShuJuKu (
+    tempID INTEGER, starLevel INTEGER, occupation INTEGER,
+    -- What the stats are divided by, in ten-thousandths.
+    renewCoefficient INTEGER DEFAULT 10000, attackCoefficient INTEGER DEFAULT 10000,
+    defenseCoefficient INTEGER DEFAULT 10000, speedCoefficient INTEGER DEFAULT 10000
+);
+INSERT INTO ShuJuKu (tempID, starLevel, occupation) SELECT tempID, starLevel, occupation FROM SoldierTemp;
+
+-- The odds are "quality,weight" for each of the three difficulties. A draw is one of 101 numbers, so weights of 101
+-- always give a troop. The last four columns are the share of its hit points, attack, defence and speed that an enemy
+-- has, in per cent: half at first, and 6 per cent of that more on each floor.
+CREATE TABLE WuXianTiaoZhanTemp (
+    tempID INTEGER PRIMARY KEY,
+    guanKaEvent INTEGER,  -- 1: a bonus is on offer before the floor
+    item TEXT,            -- the awards for reaching the floor, or 0
+    easyStarOdds TEXT, normalStarOdds TEXT, hardStarOdds TEXT,
+    weakenCoefficient INTEGER, weakenCoefficient2 INTEGER, weakenCoefficient3 INTEGER, weakenCoefficient4 INTEGER
+);
+WITH Odds(grade, easy, normal, hard) AS (VALUES
+    (0, '1,61|2,40',      '1,21|2,50|3,30', '2,21|3,50|4,30'),
+    (1, '1,21|2,50|3,30', '2,31|3,50|4,20', '3,41|4,40|5,20'),
+    (2, '2,31|3,50|4,20', '3,51|4,40|5,10', '4,61|5,40'),
+    (3, '3,51|4,40|5,10', '4,61|5,40',      '4,21|5,80'))
+INSERT INTO WuXianTiaoZhanTemp
+SELECT level, level % 5 = 3,
+       iif(level % 5 = 1 AND level > 1,
+           '2,2,' || (500 * level) || '|1,' || CASE WHEN level < 25 THEN 8001 WHEN level < 60 THEN 8002 ELSE 8003 END ||
+               ',' || (2 + level / 5) || '|1,' || iif(level < 40, 2201, 2202) || ',' || (1 + level / 5) || '|1,9115,1',
+           '0'),
+       easy, normal, hard, 47 + 3 * level, 47 + 3 * level, 47 + 3 * level, 100
+FROM PlayerUpgradeTemp JOIN Odds ON grade = min(3, level / 15) WHERE level <= 100;
+
+-- The amounts are added as they stand, though they are shown with a per cent sign. `prop`: 1 hit points, 2 attack,
+-- 3 defence, 4 speed.
+CREATE TABLE Jiacheng (tempID INTEGER PRIMARY KEY, prop INTEGER, propNum INTEGER, costStar INTEGER);
+INSERT INTO Jiacheng VALUES
+    (1, 1, 150, 2), (2, 1, 500, 6), (3, 1, 1400, 15),
+    (4, 2, 30, 2),  (5, 2, 100, 6), (6, 2, 280, 15),
+    (7, 3, 25, 2),  (8, 3, 80, 6),  (9, 3, 220, 15),
+    (10, 4, 10, 2), (11, 4, 30, 6), (12, 4, 80, 15);
+
+INSERT INTO words VALUES (13, '无限挑战',
+    '一、防线共有一百层，一层比一层坚固。每天可以挑战三轮，战败后本轮结束。' || char(10) ||
+    '二、每一层都可以选择难度。难度越高，敌人越精锐，获得的星星也成倍增加。' || char(10) ||
+    '三、第3、8、13……层前可以用星星换取全军加成，加成在本轮内一直有效。' || char(10) ||
+    '四、到达第6、11、16……层时发放阶段奖励。' || char(10) ||
+    '五、中途离开不会丢失进度，下次从同一层继续。最好的一轮成绩会计入闯关排行。');
+
+INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
+    (2700, 3, 14, '层层推进', '今日在无限挑战中战斗3次', 'fightEndless', 3, '1,8001,8', 200, 105);
+INSERT INTO AchievementLine VALUES
+    (2700, 2, '攻坚不辍', '在无限挑战中攻克', '层', 'winEndlessFloor', 0, '[10,60,300]', 'target', 0, 0, '攀登者', '云端之上');
