@@ -10,7 +10,7 @@ INSERT INTO ShuJuKu (tempID, starLevel, occupation) SELECT tempID, starLevel, oc
 
 -- The odds are "quality,weight" for each of the three difficulties. A draw is one of 101 numbers, so weights of 101
 -- always give a troop. The last four columns are the share of its hit points, attack, defence and speed that an enemy
--- has, in per cent: half at first, and 6 per cent of that more on each floor.
+-- has, in per cent. It grows by 6 per cent a floor, so that a first run ends between the floors 10 and 15.
 CREATE TABLE WuXianTiaoZhanTemp (
     tempID INTEGER PRIMARY KEY,
     guanKaEvent INTEGER,  -- 1: a bonus is on offer before the floor
@@ -18,19 +18,21 @@ CREATE TABLE WuXianTiaoZhanTemp (
     easyStarOdds TEXT, normalStarOdds TEXT, hardStarOdds TEXT,
     weakenCoefficient INTEGER, weakenCoefficient2 INTEGER, weakenCoefficient3 INTEGER, weakenCoefficient4 INTEGER
 );
-WITH Odds(grade, easy, normal, hard) AS (VALUES
+WITH RECURSIVE Strength(floor, share) AS (
+    SELECT 1, 55.0 UNION ALL SELECT floor + 1, share * 1.06 FROM Strength WHERE floor < 100),
+Odds(grade, easy, normal, hard) AS (VALUES
     (0, '1,61|2,40',      '1,21|2,50|3,30', '2,21|3,50|4,30'),
     (1, '1,21|2,50|3,30', '2,31|3,50|4,20', '3,41|4,40|5,20'),
     (2, '2,31|3,50|4,20', '3,51|4,40|5,10', '4,61|5,40'),
     (3, '3,51|4,40|5,10', '4,61|5,40',      '4,21|5,80'))
 INSERT INTO WuXianTiaoZhanTemp
-SELECT level, level % 5 = 3,
-       iif(level % 5 = 1 AND level > 1,
-           '2,2,' || (500 * level) || '|1,' || CASE WHEN level < 25 THEN 8001 WHEN level < 60 THEN 8002 ELSE 8003 END ||
-               ',' || (2 + level / 5) || '|1,' || iif(level < 40, 2201, 2202) || ',' || (1 + level / 5) || '|1,9115,1',
+SELECT floor, floor % 5 = 3,
+       iif(floor % 5 = 1 AND floor > 1,
+           '2,2,' || (500 * floor) || '|1,' || CASE WHEN floor < 25 THEN 8001 WHEN floor < 60 THEN 8002 ELSE 8003 END ||
+               ',' || (2 + floor / 5) || '|1,' || iif(floor < 40, 2201, 2202) || ',' || (1 + floor / 5) || '|1,9115,1',
            '0'),
-       easy, normal, hard, 47 + 3 * level, 47 + 3 * level, 47 + 3 * level, 100
-FROM PlayerUpgradeTemp JOIN Odds ON grade = min(3, level / 15) WHERE level <= 100;
+       easy, normal, hard, round(share), round(share), round(share), 100
+FROM Strength JOIN Odds ON grade = min(3, floor / 15);
 
 -- The amounts are added as they stand, though they are shown with a per cent sign. `prop`: 1 hit points, 2 attack,
 -- 3 defence, 4 speed.

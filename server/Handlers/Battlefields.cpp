@@ -164,8 +164,8 @@ void beginDay(Player& player, const DayBegan&) {
     player.state<Races>().wasReset = false;
 }
 
-const Registration battlefieldsHandlers{countRuns, describeField, matchOpponent, enterRace,
-                                        finishRace, resetRuns,    beginDay};
+const Registration battlefieldsHandlers{countRuns,  describeField, matchOpponent, enterRace,
+                                        finishRace, resetRuns,     beginDay};
 
 }  // namespace
 }  // namespace salient::server

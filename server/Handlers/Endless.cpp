@@ -129,9 +129,9 @@ void beginFloor(Player& player, const UnlimitedBattleRequest& request) {
 
 FinishUnlimitedRequest::Reply finishFloor(Player& player, const FinishUnlimitedRequest& request) {
     Run& run = player.state<Endless>().run;
-    refuseUnless(run.floorBegun != 0 && given(request.tempID) == run.floorBegun &&
-                     given(request.type) == run.difficultyBegun,
-                 "尚未进入该关卡");
+    refuseUnless(
+        run.floorBegun != 0 && given(request.tempID) == run.floorBegun && given(request.type) == run.difficultyBegun,
+        "尚未进入该关卡");
     run.floorBegun = 0;
     player.announce(DeedDone{Deed::FightEndless});
     if (!given(request.isWin)) return {.type = endRun(player)};

@@ -39,7 +39,8 @@ constexpr Board kBoards[] = {
 
 /// Puts a board's best rows into the reply, with the player's own place.
 template <class Line>
-void publish(RankRequest::Reply& reply, std::vector<Line> RankRequest::Reply::*board, std::vector<Line> rows, Id player) {
+void publish(RankRequest::Reply& reply, std::vector<Line> RankRequest::Reply::*board, std::vector<Line> rows,
+             Id player) {
     if (const Line* own = findBy(rows, &Line::playerID, player)) reply.myRank = static_cast<int>(own - rows.data()) + 1;
     rows.resize(std::min(rows.size(), kRowsShown));
     reply.*board = std::move(rows);

@@ -124,7 +124,8 @@ TEST(Endless, AFloorsRewardIsPaidWhenItIsReachedAndOnlyToldAfterwards) {
 }
 
 TEST(Endless, TheLastFloorEndsTheRun) {
-    TestPlayer player("veteran");
+    TestPlayer player;
+    player.edit([](Player& role) { role.record.level = 14; });
     climb(player, 1, 100);
     EXPECT_EQ(stateOf(player).snap->topID, 1);
     EXPECT_EQ(player.ask(RankRequest{.type = RankType::Unlimit}).unlimitRankDataList.front().star, 300);
@@ -174,8 +175,8 @@ TEST(Battlefield, ARaceTakesATicketAndARunAndPaysAtTheEntry) {
     const auto tickets = [&] { return countOf(player.account(), goods(kTicket, 1)); };
     EXPECT_TRUE(player.ask(EnterBgRequest{.bgTempID = kVeteransField, .employID = Id{}, .position = 0}).refused)
         << "nobody is matched";
-    EXPECT_EQ(player.ask(GetVsRequest{.bgTempID = kVeteransField}).vs->name,
-              player.ask(OpenBgRequest{.bgTempID = kVeteransField}).vs->name);
+    const std::string opponent = player.ask(GetVsRequest{.bgTempID = kVeteransField}).vs->name;
+    EXPECT_EQ(player.ask(OpenBgRequest{.bgTempID = kVeteransField}).vs->name, opponent);
 
     const Account before = player.account();
     const auto result = race(player);
@@ -214,8 +215,8 @@ TEST(Battlefield, OnlyTheMercenaryWhoWasHiredRacesAndOnlyOnce) {
     const auto result = race(player, offers[0].employID, taken);
     ASSERT_FALSE(result.refused);
     int fielded = 0;
-    for (const auto slot : {&VArmy::s1, &VArmy::s2, &VArmy::s3, &VArmy::s4, &VArmy::s5, &VArmy::s6, &VArmy::s7,
-                            &VArmy::s8, &VArmy::s9}) {
+    for (const auto slot :
+         {&VArmy::s1, &VArmy::s2, &VArmy::s3, &VArmy::s4, &VArmy::s5, &VArmy::s6, &VArmy::s7, &VArmy::s8, &VArmy::s9}) {
         fielded += (result.a->videos[0].left.army.*slot).has_value();
     }
     EXPECT_EQ(fielded, 6 + 1);

@@ -30,8 +30,9 @@ struct FieldButton {
     const char* name;
     int threshold;  ///< From this level on the field is closed.
 };
-constexpr FieldButton kFields[] = {{"Button_43_0", 20}, {"Button_43", 30},   {"Button_43_1", 40},   {"Button_43_2", 50},
-                                   {"Button_43_0_1", 60}, {"Button_43_3", 70}, {"Button_43_1_2", 80}, {"Button_43_2_3", 90}};
+constexpr FieldButton kFields[] = {{"Button_43_0", 20},   {"Button_43", 30},     {"Button_43_1", 40},
+                                   {"Button_43_2", 50},   {"Button_43_0_1", 60}, {"Button_43_3", 70},
+                                   {"Button_43_1_2", 80}, {"Button_43_2_3", 90}};
 
 /// The levels at which the player's own bracket moves on.
 constexpr int kBrackets[] = {30, 40, 50, 60, 70, 80, 90};
@@ -105,15 +106,15 @@ void BattleFieldLayer::onFieldBtnClicked(std::size_t index) {
     if (selected_) setBtnState(fields_[*selected_], FieldState::Selectable);
     selected_ = index;
     setBtnState(fields_[index], FieldState::Selected);
-    NetworkManager::sendPack(this, OpenBgRequest{.bgTempID = fieldID()}, Wait::AtOnce,
-                             [this](const OpenBgRequest::Reply& reply) {
-                                 if (reply.refused) return;
-                                 Node* slots = right_->child("Image_11");
-                                 Node* own = slots->child("Image_26");
-                                 showRacer(own, own->child<Label>("Label_32"), slots->child<Label>("Label_32_0"), reply.self);
-                                 showOpponent(reply.vs);
-                                 showField();
-                             });
+    NetworkManager::sendPack(
+        this, OpenBgRequest{.bgTempID = fieldID()}, Wait::AtOnce, [this](const OpenBgRequest::Reply& reply) {
+            if (reply.refused) return;
+            Node* slots = right_->child("Image_11");
+            Node* own = slots->child("Image_26");
+            showRacer(own, own->child<Label>("Label_32"), slots->child<Label>("Label_32_0"), reply.self);
+            showOpponent(reply.vs);
+            showField();
+        });
 }
 
 // The right panel
@@ -189,9 +190,10 @@ void BattleFieldLayer::getFightTime() {
 }
 
 void BattleFieldLayer::onResetClicked() {
-    NetworkManager::sendPack(this, BgResetTimesRequest{}, Wait::AtOnce, [this](const BgResetTimesRequest::Reply& reply) {
-        if (reply.result == Constant::Network::CODE_SUCCESS) showRuns(kRunsPerDay);
-    });
+    NetworkManager::sendPack(this, BgResetTimesRequest{}, Wait::AtOnce,
+                             [this](const BgResetTimesRequest::Reply& reply) {
+                                 if (reply.result == Constant::Network::CODE_SUCCESS) showRuns(kRunsPerDay);
+                             });
 }
 
 void BattleFieldLayer::showRuns(int remainTimes) {

@@ -144,11 +144,10 @@ void ZhanChangUI::addTowers() {
         // The guns aim left, and those of the player's half at the opponent's.
         if (2 * i + 1 < count) tower->setScaleX(-1);
         tower->Play("paotai01_idle");
-        auto* time = times_.emplace_back(road->add(Label::create({.text = "0:00",
-                                                                 .fontSize = kTimeFontSize,
-                                                                 .color = COLOR_YELLOW_1,
-                                                                 .pos = place + kTimeAboveTower}),
-                                                  kTimeZ));
+        auto* time = times_.emplace_back(road->add(
+            Label::create(
+                {.text = "0:00", .fontSize = kTimeFontSize, .color = COLOR_YELLOW_1, .pos = place + kTimeAboveTower}),
+            kTimeZ));
         time->setVisible(false);
     }
     for (int boss = 1; boss <= num_; ++boss) setAction(boss, TowerAction::Idle);
@@ -211,7 +210,8 @@ void ZhanChangUI::show(Lane& lane, float ratio) {
 void ZhanChangUI::updateProge() {
     const auto run = [this](Lane& lane, const BgSnap& side) {
         const float interval = static_cast<float>(totalTimeMs(side)) / 1000 / kProgeSteps;
-        every(interval, [&lane] { show(lane, std::min(1.0f, lane.ratio + kProgeStep)); }, kProgeAction);
+        every(
+            interval, [&lane] { show(lane, std::min(1.0f, lane.ratio + kProgeStep)); }, kProgeAction);
     };
     run(left_, own_);
     run(right_, opponent_);

@@ -59,7 +59,8 @@ DailyCopies::DailyCopies(Node& board)
     UIScale::place(window_);
     setTap(window_->find<ui::Button>("Button_3"), [this] { window_->setVisible(false); });
     for (std::size_t i = 0; i < std::size(kEntries); ++i) {
-        setTap(window_->find(kEntries[i])->find<ui::Button>("Button_7"), [this, i] { enterCopy(kGroups[group_].copies[i]); });
+        setTap(window_->find(kEntries[i])->find<ui::Button>("Button_7"),
+               [this, i] { enterCopy(kGroups[group_].copies[i]); });
     }
 }
 
@@ -146,9 +147,8 @@ void DailyCopies::enterCopy(int copyID) {
     const auto onReply = [copyID, unlock](const EnterCopyRequest::Reply& reply) {
         unlock();
         if (reply.result != Constant::Network::CODE_SUCCESS) return;
-        auto battle = Routes::battleScene({.bossID = copyRow(copyID).integer("boss"),
-                                           .copyID = copyID,
-                                           .playCard = Tool::createPlayerCard()});
+        auto battle = Routes::battleScene(
+            {.bossID = copyRow(copyID).integer("boss"), .copyID = copyID, .playCard = Tool::createPlayerCard()});
         Director::get().pushScene(std::move(battle), transition::fadeUp(kIntoBattleSeconds));
     };
     NetworkManager::sendPack(this, EnterCopyRequest{.copyID = copyID}, Wait::None, onReply, unlock);

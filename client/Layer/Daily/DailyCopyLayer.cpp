@@ -106,29 +106,22 @@ void DailyCopyLayer::selectTab() {
 }
 
 void DailyCopyLayer::getTime() {
-    NetworkManager::sendPack(this, OpenDailyCopyRequest{}, Wait::None, [this](const OpenDailyCopyRequest::Reply& reply) {
-        if (reply.refused) return;
-        copies_->setAttempts(reply.dailyCopySnaps);
-        updateAll();
-    });
+    NetworkManager::sendPack(this, OpenDailyCopyRequest{}, Wait::None,
+                             [this](const OpenDailyCopyRequest::Reply& reply) {
+                                 if (reply.refused) return;
+                                 copies_->setAttempts(reply.dailyCopySnaps);
+                                 updateAll();
+                             });
 }
 
 void DailyCopyLayer::updateAll() {
     auto* caption = root_->find<Label>("Label_30");
     panel_->setVisible(mode_ == DailyPage::Endless || mode_ == DailyPage::Battlefield);
     switch (mode_) {
-        case DailyPage::Endless:
-            caption->setText("无限挑战");
-            return updateEndless();
-        case DailyPage::Battlefield:
-            caption->setText("战场");
-            return updateBattlefield();
-        case DailyPage::ExperienceCopy:
-            caption->setText("经验副本");
-            return copies_->showExperience();
-        case DailyPage::AdvanceCopy:
-            caption->setText("军衔进阶副本");
-            return copies_->showAdvance();
+        case DailyPage::Endless: caption->setText("无限挑战"); return updateEndless();
+        case DailyPage::Battlefield: caption->setText("战场"); return updateBattlefield();
+        case DailyPage::ExperienceCopy: caption->setText("经验副本"); return copies_->showExperience();
+        case DailyPage::AdvanceCopy: caption->setText("军衔进阶副本"); return copies_->showAdvance();
         case DailyPage::Convoy:
         case DailyPage::WorldBoss: return copies_->showDifficulties();
     }

@@ -66,7 +66,8 @@ WuXianEndLayer::WuXianEndLayer(const WuxianInfo& info) : Veil(kVeil) {
     figure->Play(info.isWin ? "victory" : "failed");
     if (info.isWin) figure->addAnimation("idle", true);
 
-    panel_ = add(csh::create(info.isWin ? "res/ccsui/wxtz_end_success_1.json" : "res/ccsui/wxtz_end_fail.json"), kPanelZ);
+    panel_ =
+        add(csh::create(info.isWin ? "res/ccsui/wxtz_end_success_1.json" : "res/ccsui/wxtz_end_fail.json"), kPanelZ);
     info.isWin ? update(info) : updateLose(info);
 }
 
@@ -94,8 +95,8 @@ void WuXianEndLayer::showStars(const WuxianInfo& info) {
     fadeInAfter(panel_->find("Image_29_0"), kStarsDelay);
     fadeInAfter(stars, kStarsDelay);
     for (const char* part : {"Label_3_1_2", "Label_3_1_2_3", "Image_29_0_1", "Image_16"}) {
-        panel_->find(part)->run(act::sequence({act::delay(kGainDelay), act::fadeIn(kFadeSeconds),
-                                               act::delay(kGainSeconds), act::fadeOut(kFadeSeconds)}));
+        panel_->find(part)->run(act::sequence(
+            {act::delay(kGainDelay), act::fadeIn(kFadeSeconds), act::delay(kGainSeconds), act::fadeOut(kFadeSeconds)}));
     }
     delay(kSumDelay, [stars = Ref(stars), sum = info.star + info.fightStar * info.type] {
         if (stars) EffectManager::changeTextAction(stars.get(), std::to_string(sum));
@@ -148,8 +149,8 @@ void WuXianEndLayer::showReward(int floor, const GetUnlimitedRewardRequest::Repl
     for (int i = 0; i < std::ssize(reward.snaps); ++i) {
         const RewardSnap& prize = reward.snaps[i];
         const float offset = (static_cast<float>(i) - static_cast<float>(reward.snaps.size() - 1) / 2) * kCardPitch;
-        strip->emplace<ItemCard>(ItemCardDesc{
-            Constant::TYPETAB{prize.type}, prize.id, prize.number, middle + Vec2{offset, 0}});
+        strip->emplace<ItemCard>(
+            ItemCardDesc{Constant::TYPETAB{prize.type}, prize.id, prize.number, middle + Vec2{offset, 0}});
     }
 }
 

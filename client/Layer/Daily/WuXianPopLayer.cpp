@@ -149,10 +149,9 @@ void WuXianPopLayer::beginBattle(int difficulty) {
 
 PlayCard WuXianPopLayer::createPlayerCard() const {
     const UnlimitedRunSnap bonuses = pass_.snap.value_or(UnlimitedRunSnap{});
-    return Tool::createPlayerCardFormation(MainStats{static_cast<double>(bonuses.hp),
-                                                     static_cast<double>(bonuses.attack),
-                                                     static_cast<double>(bonuses.defense),
-                                                     static_cast<double>(bonuses.speed)});
+    return Tool::createPlayerCardFormation(
+        MainStats{static_cast<double>(bonuses.hp), static_cast<double>(bonuses.attack),
+                  static_cast<double>(bonuses.defense), static_cast<double>(bonuses.speed)});
 }
 
 void WuXianPopLayer::onGiveupButtonClicked() {

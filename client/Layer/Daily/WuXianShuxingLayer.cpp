@@ -49,8 +49,7 @@ int priceOf(int tempID) {
 }  // namespace
 
 WuXianShuxingLayer::WuXianShuxingLayer(BonusOffer offer)
-    : offer_(std::move(offer)),
-      root_(add(csh::create("res/ccsui/wxtz_select_addition.json"))->child(csh::kRootTag)) {
+    : offer_(std::move(offer)), root_(add(csh::create("res/ccsui/wxtz_select_addition.json"))->child(csh::kRootTag)) {
     offer_.tempIds.resize(std::min(offer_.tempIds.size(), std::size(kPlaces)));
     root_->find<ui::Button>("Button_26")->onTap([this] {
         if (beginClosing()) delay(0, [this] { removeFromParent(); });

@@ -15,10 +15,11 @@ CONTRACT(EndlessChallenge) {
     for (const std::string odds : {"easyStarOdds", "normalStarOdds", "hardStarOdds"}) {
         content.column(fmt::format("{}.{}", floors, odds)).split('|').field(',', 0).areIn("ShuJuKu.starLevel");
     }
-    content.never("SELECT DISTINCT quality.starLevel || ' of occupation ' || occupation.occupation FROM ShuJuKu AS quality, "
-                  "ShuJuKu AS occupation WHERE NOT EXISTS (SELECT 1 FROM ShuJuKu AS troop WHERE troop.starLevel = "
-                  "quality.starLevel AND troop.occupation = occupation.occupation)",
-                  "is a quality that no enemy of the endless challenge has");
+    content.never(
+        "SELECT DISTINCT quality.starLevel || ' of occupation ' || occupation.occupation FROM ShuJuKu AS quality, "
+        "ShuJuKu AS occupation WHERE NOT EXISTS (SELECT 1 FROM ShuJuKu AS troop WHERE troop.starLevel = "
+        "quality.starLevel AND troop.occupation = occupation.occupation)",
+        "is a quality that no enemy of the endless challenge has");
     content.never("SELECT tempID FROM Jiacheng WHERE prop NOT BETWEEN 1 AND 4", "raises none of the four stats");
 }
 

@@ -51,29 +51,26 @@ const Exhibit ranking{"WuXianRankLayer", "veteran", [](Driver& driver) {
                       }};
 
 const Exhibit announced{"WuXianStartLayer", "",
-                        [](Driver&) { Routes::playEndlessStart(Owner::none(), {.level = 12, .type = 2}, [] {}); }, 1.2f};
-const Exhibit won{"WuXianEndLayer", "veteran",
-                  [](Driver& driver) {
-                      showResult(driver, {.star = 10, .level = 11, .type = 3, .isWin = true, .fightStar = 2});
-                  },
-                  3.2f};
-const Exhibit gaining{"WuXianEndLayer-gain", "veteran",
-                      [](Driver& driver) {
-                          showResult(driver, {.star = 10, .level = 12, .type = 3, .isWin = true, .fightStar = 2});
-                      },
-                      1.8f};
+                        [](Driver&) { Routes::playEndlessStart(Owner::none(), {.level = 12, .type = 2}, [] {}); },
+                        1.2f};
+const Exhibit won{
+    "WuXianEndLayer", "veteran",
+    [](Driver& driver) { showResult(driver, {.star = 10, .level = 11, .type = 3, .isWin = true, .fightStar = 2}); },
+    3.2f};
+const Exhibit gaining{
+    "WuXianEndLayer-gain", "veteran",
+    [](Driver& driver) { showResult(driver, {.star = 10, .level = 12, .type = 3, .isWin = true, .fightStar = 2}); },
+    1.8f};
 const Exhibit reward{"WuXianEndLayer-reward", "veteran", [](Driver& driver) {
                          driver.run("climb 1 5 3");
                          showResult(driver, {.star = 12, .level = 5, .isWin = true, .fightStar = 3});
                          driver.tap("下一关");
                          driver.expect("继续");
                      }};
-const Exhibit lost{"WuXianEndLayer-lost", "veteran", [](Driver& driver) {
-                       showResult(driver, {.left = 2, .star = 37, .level = 14, .paiming = 41});
-                   }};
-const Exhibit unranked{"WuXianEndLayer-unranked", "veteran", [](Driver& driver) {
-                           showResult(driver, {.left = 0, .level = 1, .paiming = -1});
-                       }};
+const Exhibit lost{"WuXianEndLayer-lost", "veteran",
+                   [](Driver& driver) { showResult(driver, {.left = 2, .star = 37, .level = 14, .paiming = 41}); }};
+const Exhibit unranked{"WuXianEndLayer-unranked", "veteran",
+                       [](Driver& driver) { showResult(driver, {.left = 0, .level = 1, .paiming = -1}); }};
 
 }  // namespace
 }  // namespace drive
