@@ -1,7 +1,6 @@
 #include "client/Layer/BattleField/BattleFieldLayer.h"
 
 #include "client/Com/Constant.h"
-#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Daily.h"
 #include "client/Com/Routes/LineUp.h"
 #include "client/Com/Routes/TacticalMap.h"
@@ -66,7 +65,6 @@ BattleFieldLayer::BattleFieldLayer() : userLevel_(PlayerInfo::player.level) {
     left_->find<ui::Button>("Button_24_0")->onTap([this] { onResetClicked(); });
     right_->find<ui::Button>("Button_24")->onTap([this] { onMatchClicked(); });
     right_->find<ui::Button>("Button_9")->onTap([] { Tool::createHelpLayer(kHelpWords); });
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { getFightTime(); });
     update();
 }
 
@@ -182,8 +180,7 @@ void BattleFieldLayer::enter() {
 }
 
 void BattleFieldLayer::getFightTime() {
-    NetworkManager::sendPack(this, BgTimesRequest{}, Wait::AtOnce, [this](const BgTimesRequest::Reply& reply) {
-        if (reply.refused) return;
+    NetworkManager::keepFresh<BgTimesRequest>(this, {}, Wait::AtOnce, [this](const BgTimesRequest::Reply& reply) {
         showRuns(reply.remainTimes);
         onFieldBtnClicked(selected_.value_or(getBattleFieldType()));
     });

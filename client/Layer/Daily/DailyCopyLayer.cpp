@@ -1,7 +1,6 @@
 #include "client/Layer/Daily/DailyCopyLayer.h"
 
 #include "client/Com/Constant.h"
-#include "client/Com/EventHelper.h"
 #include "client/Global/OpenControl.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Daily/DailyCopies.h"
@@ -62,7 +61,6 @@ DailyCopyLayer::DailyCopyLayer(DailyPage mode)
     panel_->setVisible(false);
     createCopyList();
     wirePanel();
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { getTime(); });
 }
 
 void DailyCopyLayer::createCopyList() {
@@ -106,12 +104,12 @@ void DailyCopyLayer::selectTab() {
 }
 
 void DailyCopyLayer::getTime() {
-    NetworkManager::sendPack(this, OpenDailyCopyRequest{}, Wait::None,
-                             [this](const OpenDailyCopyRequest::Reply& reply) {
-                                 if (reply.refused) return;
-                                 copies_->setAttempts(reply.dailyCopySnaps);
-                                 updateAll();
-                             });
+    const auto show = [this](const OpenDailyCopyRequest::Reply& reply) {
+        copies_->setAttempts(reply.dailyCopySnaps);
+        updateAll();
+    };
+    opened_.cancel();
+    opened_ = NetworkManager::keepFresh<OpenDailyCopyRequest>(this, {}, Wait::None, show);
 }
 
 void DailyCopyLayer::updateAll() {

@@ -38,6 +38,7 @@ private:
     Routes::DailyPage mode_;
     bool canReset_;
     Vec2 attemptsPlace_;
+    Subscription opened_;
 };
 
 }  // namespace salient
