@@ -38,10 +38,10 @@ FROM Strength JOIN Odds ON grade = min(3, floor / 15);
 -- 3 defence, 4 speed.
 CREATE TABLE Jiacheng (tempID INTEGER PRIMARY KEY, prop INTEGER, propNum INTEGER, costStar INTEGER);
 INSERT INTO Jiacheng VALUES
-    (1, 1, 150, 2), (2, 1, 500, 6), (3, 1, 1400, 15),
-    (4, 2, 30, 2),  (5, 2, 100, 6), (6, 2, 280, 15),
-    (7, 3, 25, 2),  (8, 3, 80, 6),  (9, 3, 220, 15),
-    (10, 4, 10, 2), (11, 4, 30, 6), (12, 4, 80, 15);
+    (1, 1, 150, 3), (2, 1, 500, 7), (3, 1, 1400, 15),
+    (4, 2, 30, 3),  (5, 2, 100, 7), (6, 2, 280, 15),
+    (7, 3, 25, 3),  (8, 3, 80, 7),  (9, 3, 220, 15),
+    (10, 4, 10, 3), (11, 4, 30, 7), (12, 4, 80, 15);
 
 INSERT INTO words VALUES (13, '无限挑战',
     '一、防线共有一百层，一层比一层坚固。每天可以挑战三轮，战败后本轮结束。' || char(10) ||

@@ -90,6 +90,11 @@ void WuXianPopLayer::getOpen() {
     if (!isAsking_) WuXianLogic::getPass(this, [this](const auto& pass) { update(pass); });
 }
 
+void WuXianPopLayer::JiangLi() {
+    NetworkManager::sendPack(this, GetUnlimitedRewardRequest{}, Wait::None,
+                             [this](const GetUnlimitedRewardRequest::Reply& reward) { reward_ = reward; });
+}
+
 void WuXianPopLayer::onVeilTouched(Vec2) {
     if (isOpen_ && canClose_ && beginClosing()) delay(0, [this] { removeFromParent(); });
 }

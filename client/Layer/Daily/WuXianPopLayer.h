@@ -24,6 +24,8 @@ public:
     void update(const WuXianLogic::PassState& pass);
     /// Asks for the run's state and shows it.
     void getOpen();
+    /// Asks what the floor has brought. The result of the battle before it shows that.
+    void JiangLi();
 
     /// The floor to fight.
     int mPass() const { return pass_.snap ? pass_.snap->topID : 1; }
@@ -41,6 +43,7 @@ private:
 
     Node* root_;
     WuXianLogic::PassState pass_;
+    GetUnlimitedRewardRequest::Reply reward_;
     Ref<Node> offer_;
     bool isOpen_ = false;  ///< A state is shown.
     bool canClose_ = false;

@@ -10,6 +10,7 @@
 #include "client/Layer/Task/NewTaskLayer.h"
 #include "client/Scene/TaskManager.h"
 #include "client/Widget/Guide/StoryTalkLayer.h"
+#include "common/Data/DataManager.h"
 #include "server/Game/Player.h"
 #include "tools/drive/Driver.h"
 
@@ -42,7 +43,8 @@ TEST(Achievements, AreGroupedSortedAndSummedUp) {
     EXPECT_EQ(columnOf(growth.entries, &Achievement::tempID), (std::vector{112, 102, 103, 111, 113, 101}));
     EXPECT_EQ(columnOf(growth.entries, &Achievement::percent), (std::vector<double>{100, 20, 0, 0, 0, 100}));
     EXPECT_TRUE(growth.hasClaimable() && !overview.hasClaimable());
-    EXPECT_TRUE(overview.claimed == 1 && overview.total == 36 && overview.entries.size() == 1);
+    EXPECT_TRUE(overview.claimed == 1 && overview.entries.size() == 1);
+    EXPECT_EQ(overview.total, std::ssize(DataManager::getTempData("ChengJiu")));
     EXPECT_EQ(growth.entries[0].secondReward(), "攻击 +2%");
     EXPECT_TRUE(categories.at(2).entries.at(3).secondReward().ends_with("[碎片] x 5"));
 }
