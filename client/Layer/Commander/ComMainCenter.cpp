@@ -34,19 +34,14 @@ constexpr float kSwingSeconds = 1;
 constexpr float kNewcomerScale = 0.7f;
 
 void celebrate(const CommanderEntry& newcomer) {
-    auto* host = CoverLayerManager::create();
-    host->setOutTouchEnabled(false);
-    auto panel = std::make_unique<UpLvSuccess>();
     auto picture = std::make_unique<Node>();
     auto* avatar = picture->emplace<CommanderAvatar>(AvatarDesc{.id = newcomer.leaderTempID, .scale = kNewcomerScale});
     avatar->setPosition(-avatar->frameSize().width / 2, 0);
+
+    auto* panel = UpLvSuccess::open({newcomer.leaderTempID, newcomer.jieDuan});
     panel->addImgNode(std::move(picture));
     panel->setName(newcomer.name);
     panel->setTitle("");
-    const auto start = [show = panel.get(), rank = RankReached{newcomer.leaderTempID, newcomer.jieDuan}] {
-        show->update(rank);
-    };
-    host->setCurrentBg(std::move(panel), start);
 }
 
 }  // namespace

@@ -12,8 +12,6 @@ public:
     CommanderCard();
 
     void update(const CommanderEntry& commander);
-    void showSelect() { setSelected(true); }
-    void hideSelect() { setSelected(false); }
     void setSelected(bool selected);
 
 private:

@@ -113,23 +113,12 @@ void CommanderUpLv::promote() {
         isAsking_ = false;
         if (reply.refused || reply.isSuccess != 1) return;
         update(leaderTempID_);
-        celebrate();
+        UpLvSuccess::open({leaderTempID_, PlayerInfo::getCommanderByID(leaderTempID_)->jieDuan});
         GuideHost::page().hideHelpLayer();
         HelpLogic::sendNewMsg(WeakGuide::Promotion);
     };
     NetworkManager::sendPack(this, PingZhiUpLeaderRequest{.leaderID = commander->leaderID}, Wait::AtOnce, answered,
                              [this] { isAsking_ = false; });
-}
-
-void CommanderUpLv::celebrate() {
-    const CommanderEntry* commander = PlayerInfo::getCommanderByID(leaderTempID_);
-    auto* host = CoverLayerManager::create();
-    host->setOutTouchEnabled(false);
-    auto panel = std::make_unique<UpLvSuccess>();
-    const auto start = [show = panel.get(), rank = RankReached{leaderTempID_, commander->jieDuan}] {
-        show->update(rank);
-    };
-    host->setCurrentBg(std::move(panel), start);
 }
 
 }  // namespace salient

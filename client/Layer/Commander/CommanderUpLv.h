@@ -23,7 +23,6 @@ private:
     void showCosts(const CommanderRow& current);
     void showCost(const Cost& cost);
     void promote();
-    void celebrate();
 
     Ref<Node> panel_;
     int leaderTempID_ = 0;

@@ -16,6 +16,14 @@ constexpr Vec2 kButtonOffset{0, -5};
 
 }  // namespace
 
+UpLvSuccess* UpLvSuccess::open(RankReached rank) {
+    auto* host = CoverLayerManager::create();
+    host->setOutTouchEnabled(false);
+    auto panel = std::make_unique<UpLvSuccess>();
+    const auto start = [show = panel.get(), rank] { show->update(rank); };
+    return host->setCurrentBg(std::move(panel), start);
+}
+
 UpLvSuccess::UpLvSuccess()
     : panel_(add(csh::createNormal("res/ncsui/zhihuiguan_jinjie_success.json"))),
       bg_(panel_->child("bg")),

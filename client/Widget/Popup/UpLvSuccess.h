@@ -21,6 +21,10 @@ struct RankReached {
 ///     host->setCurrentBg(std::make_unique<UpLvSuccess>(), [panel] { panel->update(RankReached{120, 3}); });
 class UpLvSuccess : public Node {
 public:
+    /// Celebrates a rank in a popup host of its own, which only the confirm button closes. The show begins in the next
+    /// frame, so the panel can still be given a picture or a name.
+    static UpLvSuccess* open(RankReached rank);
+
     UpLvSuccess();
 
     /// Starts the show, which ends with the rank's medal and name if one is given, and with the confirm button.

@@ -2,7 +2,6 @@
 
 #include "client/Com/Routes/Commander.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Widget/Popup/CoverLayerManager.h"
 #include "client/Widget/Popup/UpLvSuccess.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
@@ -59,15 +58,8 @@ const Exhibit topRank{"CommanderUpLv-top", "veteran", [](Driver& driver) {
                           openPage(driver);
                           driver.tap("btn_uplv");
                       }};
-const Exhibit success{"UpLvSuccess", "veteran", [](Driver&) {
-                          auto* host = CoverLayerManager::create();
-                          host->setOutTouchEnabled(false);
-                          auto panel = std::make_unique<UpLvSuccess>();
-                          const auto start = [show = panel.get()] {
-                              show->update(RankReached{.leaderTempID = 120, .jieDuan = 9});
-                          };
-                          host->setCurrentBg(std::move(panel), start);
-                      }};
+const Exhibit success{"UpLvSuccess", "veteran",
+                      [](Driver&) { UpLvSuccess::open({.leaderTempID = 120, .jieDuan = 9}); }};
 const Exhibit newcomer{"UpLvSuccess-unlocked", "veteran", [](Driver& driver) {
                            openPage(driver);
                            driver.tap("CommanderCard>格罗莫夫");
