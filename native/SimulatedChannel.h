@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -7,10 +8,15 @@
 
 namespace salient {
 
-/// A channel without screens, for tests and scripted play. Its login stays open until the caller, acting as the
-/// player, signs in or cancels.
+/// A channel without screens, for tests, scripted play and test payments. What is asked of it stays open until the
+/// caller, acting as the player, decides. No money ever moves.
 class SimulatedChannel final : public ChannelSdk {
 public:
+    /// A channel that only takes payments leaves the login to the game.
+    enum class Login { Own, None };
+
+    explicit SimulatedChannel(Login login = Login::Own) : login_(login) {}
+
     void start(SdkCallback report) override;
     void login() override;
     void pay(const std::string& order) override;
@@ -22,15 +28,31 @@ public:
     void cancelLogin();
     void signOut();
 
-    /// The orders paid so far, oldest first.
+    /// Where the game's server takes the channel's notices of payment.
+    void setPaymentService(std::string url) { paymentService_ = std::move(url); }
+    /// The one handler that hears of each new order.
+    void onOrder(std::function<void()> handler) { onOrder_ = std::move(handler); }
+    /// The orders handed over so far, oldest first.
     const std::vector<std::string>& orders() const { return orders_; }
+    bool isOrderOpen() const { return orderOpen_; }
+    /// Completes the last order: the server gets its notice.
+    void completePayment();
+    void declinePayment();
+    /// Sends the last notice again, as a channel does that has missed the answer.
+    void repeatNotice();
 
 private:
     void closeLogin(SdkCode outcome, const std::string& sessionId);
+    void closeOrder();
 
+    Login login_;
     SdkCallback report_;
     bool loginOpen_ = false;
+    std::string paymentService_;
+    std::function<void()> onOrder_;
     std::vector<std::string> orders_;
+    bool orderOpen_ = false;
+    std::string notice_;
 };
 
 }  // namespace salient

@@ -12,11 +12,20 @@ struct Server::Parts {
     explicit Parts(const Options& options)
         : world(options),
           sockets(world, options.watchesClock),
-          web(options.httpPort, sockets.loginPort(), [this](const std::string& identity) {
-              std::string token;
-              sockets.run([&] { token = world.issueToken(identity); });
-              return token;
-          }) {}
+          web(options.httpPort, sockets.loginPort(), std::bind_front(&Parts::issueToken, this),
+              options.testPayments ? std::bind_front(&Parts::takePayment, this) : WebServices::PaymentTaker()) {}
+
+    std::string issueToken(const std::string& identity) {
+        std::string token;
+        sockets.run([&] { token = world.issueToken(identity); });
+        return token;
+    }
+
+    bool takePayment(const std::string& tradeID, const std::string& extraInfo) {
+        bool isTaken = false;
+        sockets.run([&] { isTaken = sockets.settlePayment(tradeID, extraInfo); });
+        return isTaken;
+    }
 
     World world;
     Sockets sockets;

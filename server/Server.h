@@ -30,6 +30,8 @@ struct Options {
     /// Whether the server watches the wall clock by itself. Without that, the same requests always get the same
     /// answers, and time has its effects only at a request, in `withheld` and in `moveClock`.
     bool watchesClock = true;
+    /// Whether recharges can be ordered. Their payments are simulated: no money moves.
+    bool testPayments = false;
     std::vector<Zone> zones{{"钢铁洪流", true, 0, 11}, {"黎明防线", true, 1, 10}, {"北境烽火", true, 0, 2}};
 };
 

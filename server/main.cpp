@@ -41,6 +41,7 @@ int main(int argc, char** argv) {
     app.add_option("--save", saveFile, "The file that keeps the accounts")->capture_default_str();
     app.add_option("--seed", options.seed, "The seed of the server's chance");
     app.add_option("--account", account, "Gives every device this ready-made account, such as veteran");
+    app.add_flag("--test-payments", options.testPayments, "Takes recharges, whose payments are simulated");
     app.add_flag("--verbose", isVerbose, "Logs every request");
     CLI11_PARSE(app, argc, argv);
 

@@ -15,6 +15,7 @@
 #include "common/Data/DataManager.h"
 #include "engine/Files/Files.h"
 #include "engine/Files/Preferences.h"
+#include "native/SimulatedChannel.h"
 
 namespace salient {
 namespace {
@@ -40,7 +41,14 @@ App::App(const AppOptions& options) {
     openFiles(options.home);
     base::Random::seedAll(options.seed);
     chooseRootServer(options);
-    bridge_.emplace(Game::Settings{base::installFolder(), options.home, options.channel, options.browser});
+    std::shared_ptr<ChannelSdk> channel = options.channel;
+    if (options.testPayments) {
+        options.testPayments->setPaymentService(
+            fmt::format("http://{}:{}/payment", Config::ROOT_SERVER_IP, Config::ROOT_SERVER_PORT));
+        if (!channel) channel = options.testPayments;
+    }
+    Config::charge = options.testPayments != nullptr;
+    bridge_.emplace(Game::Settings{base::installFolder(), options.home, channel, options.browser});
 
     director_.emplace(kDesignSize, pictureSize(options.screen));
     const auto poll = [](float) { Game::poll(Director::kFrameSeconds); };
@@ -78,6 +86,7 @@ void App::chooseRootServer(const AppOptions& options) {
         server::Options settings = options.localServer;
         settings.saveFile = options.home / "server.db";
         settings.seed = options.seed;
+        settings.testPayments = options.testPayments != nullptr;
         Config::ROOT_SERVER_PORT = std::to_string(localServer_.emplace(std::move(settings)).httpPort());
         Config::ROOT_SERVER_IP = server::Server::kHost;
         return;

@@ -15,6 +15,8 @@
 
 namespace salient {
 
+class SimulatedChannel;
+
 struct AppOptions {
     Size screen{960, 640};       ///< only its shape matters; see `pictureSize`
     std::filesystem::path home;  ///< the writable folder
@@ -22,6 +24,8 @@ struct AppOptions {
     std::uint64_t seed = 0;
     server::Options localServer;          ///< but for its save file and seed, which follow from the above
     std::shared_ptr<ChannelSdk> channel;  ///< null for the one-key login
+    /// Takes recharges without any money. Null when nothing can be recharged; it may be the login's channel too.
+    std::shared_ptr<SimulatedChannel> testPayments;
     std::function<void(const std::string& url)> browser;
 };
 

@@ -4,9 +4,28 @@
 #include "base/Error.h"
 #include "client/App/App.h"
 #include "client/Com/Routes/Login.h"
+#include "client/Widget/Popup/TipsWindow.h"
 #include "engine/Files/Files.h"
 #include "engine/Host/Window.h"
 #include "engine/Render/FrameCache.h"
+#include "native/SimulatedChannel.h"
+
+namespace {
+
+/// A channel whose payments the player makes, or not, in a message box.
+std::shared_ptr<salient::SimulatedChannel> makeTestPayments() {
+    using salient::SimulatedChannel;
+    const auto channel = std::make_shared<SimulatedChannel>(SimulatedChannel::Login::None);
+    channel->onOrder([channel = channel.get()] {
+        salient::TipsWindow::create({.msg = "模拟支付，不会产生任何费用",
+                                     .style = salient::TipsWindow::Style::OkCancel,
+                                     .callBackOk = [channel] { channel->completePayment(); },
+                                     .callBackCle = [channel] { channel->declinePayment(); }});
+    });
+    return channel;
+}
+
+}  // namespace
 
 int main(int argc, char** argv) try {
     salient::AppOptions options{.home = engine::files::userDataFolder("salient"), .seed = std::random_device{}()};
@@ -20,6 +39,8 @@ int main(int argc, char** argv) try {
     cli.add_flag("--fullscreen", windowOptions.fullscreen, "Takes the whole display");
     cli.add_option("--home", options.home, "The folder for settings and saved games");
     cli.add_option("--server", options.server, "HOST[:PORT] of a root server; by default a local one is started");
+    bool takesTestPayments = false;
+    cli.add_flag("--test-payments", takesTestPayments, "Lets you try recharges; no money is ever taken");
     cli.add_option("--frames", frames, "Quits after so many frames, and fails if an error was reported");
     CLI11_PARSE(cli, argc, argv);
 
@@ -27,6 +48,7 @@ int main(int argc, char** argv) try {
     windowOptions.size = {static_cast<int>(pixels.width), static_cast<int>(pixels.height)};
     engine::Window window(windowOptions);
     options.screen = window.size();
+    if (takesTestPayments) options.testPayments = makeTestPayments();
     options.browser = engine::Window::openUrl;
     salient::App app(options);
     window.setIcon(engine::FrameCache::get("icon.png"));

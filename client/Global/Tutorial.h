@@ -150,8 +150,13 @@ enum class Cue : int {
     // A player who comes back at this point is sent there by NewMainLayer.
     ExplainImproving = cueNumber(Lesson::ImproveEquipment),
 
-    // The supply station: NewMainLayer, then the station's screen.
+    // The supply station: NewMainLayer, and DepotLayer for the rest.
     SupplyStation = cueNumber(Lesson::Supply),
+    OpenPool,
+    DrawCard,
+    MeetTroop,
+    LeaveReveal,
+    SupplyDone,
 
     // Stamina: NewMainScene.
     ExplainStamina = cueNumber(Lesson::Stamina),

@@ -7,11 +7,9 @@
 #include "client/Com/Routes/Login.h"
 #include "client/Com/Routes/Result.h"
 #include "client/Com/Routes/Robbery.h"
-#include "client/Com/Routes/Shop.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Com/Routes/Troop.h"
-#include "client/Com/Routes/Vip.h"
 #include "client/Com/Routes/Welfare.h"
 #include "client/Global/BattleOptions.h"
 #include "client/Global/HelpLogic.h"
@@ -50,10 +48,6 @@ std::unique_ptr<Node> noResult() {
 
 }  // namespace
 
-void openVip() {
-    notBuilt();
-}
-
 std::unique_ptr<Scene> troopScene(Id) {
     // The tutorial cannot go on without this screen, and must not trap the player.
     if (!HelpLogic::isBeyond(Lesson::Last)) HelpLogic::skip();
@@ -74,18 +68,6 @@ std::unique_ptr<Scene> atlasScene() {
 }
 
 void openBarracks(std::function<void()>) {
-    notBuilt();
-}
-
-void openShop(ShopPage) {
-    notBuilt();
-}
-
-std::unique_ptr<Scene> depotScene() {
-    return townInstead();
-}
-
-void openCoinPurchase() {
     notBuilt();
 }
 

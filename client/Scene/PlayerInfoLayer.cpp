@@ -27,7 +27,6 @@
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Player.h"
-#include "common/Protocol/Vip.h"
 #include "engine/Skeleton/Skeleton.h"
 #include "engine/UI/LoadingBar.h"
 
@@ -185,7 +184,8 @@ void PlayerInfoLayer::onEnter() {
     listeners_.onAny(
         this, [this] { updateActivityRed(); }, NET_COMMON_RED_UPDATE, NET_ATTAINMENT_UPDATE);
     listeners_.add(addPushListener<FightValueNotify>(this, [this](const auto&) { updatePlayer(); }));
-    listeners_.add(addPushListener<VipUpdateNotify>(this, [this](const auto&) { updateVipNode(); }));
+    listeners_.onAny(
+        this, [this] { updateVipNode(); }, NET_VIP_UPDATE);
     taskChanges_ = addPushListener<TaskChangeNotify>(this, [this](const auto&) { checkTask(); });
     EventHelper::sendEvent(NET_COMMON_RED_UPDATE);
 }

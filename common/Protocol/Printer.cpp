@@ -10,9 +10,10 @@ namespace {
 constexpr int kIndent = 4;
 constexpr std::string_view kHidden = "***";
 
-/// The token services answer with the token in `msg`, and one-key login takes the device id as the credential.
+/// The token services answer with the token in `msg`, one-key login takes the device id as the credential, and who
+/// knows an order's `extraInfo` can have it paid.
 bool isSecret(std::string_view key) {
-    constexpr std::string_view kSecrets[] = {"token", "sid", "msg", "imei"};
+    constexpr std::string_view kSecrets[] = {"token", "sid", "msg", "imei", "extraInfo"};
     return std::ranges::find(kSecrets, key) != std::end(kSecrets);
 }
 

@@ -19,9 +19,10 @@ struct PaySnap {
     int extraGold = 0;
     int isShow = 0;
     int preCondition = 0;
-    int show = 0;
+    int show = 0;  ///< 1 when the offer for the first purchase is over.
+    int isRecommend = 0;
     FIELDS(ptID, shopID, img, priceImg, money, gold, description, doubleDesc, extraDesc, firstDouble, extraGold, isShow,
-           preCondition, show)
+           preCondition, show, isRecommend)
 };
 
 /// One coin purchase.
@@ -99,7 +100,7 @@ struct PayListRequest : Basepack {
     static constexpr PackType kType{0x0A143005};
 
     struct Reply : ReplyRecord {
-        std::vector<PaySnap> paySnaps;
+        std::optional<std::vector<PaySnap>> paySnaps;  ///< Without them the offers are those of the table `PayList`.
         FIELDS(paySnaps)
     };
 };

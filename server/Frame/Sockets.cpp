@@ -144,6 +144,10 @@ public:
         return count;
     }
 
+    World::Settlement settlePayment(std::string_view payID, std::string_view secret) {
+        return world_.settlePayment(payID, secret);
+    }
+
     /// Serves the delayed requests that are due at `nowMs`, and returns how many are left.
     int release(std::int64_t nowMs) {
         for (Delayed& request : std::exchange(delayed_, {})) {
@@ -304,6 +308,14 @@ int Sockets::withheld() {
     int count = loop_->release(base::Clock::nowMs());
     for (const auto& connection : loop_->openConnections()) count += connection->muted;
     return count;
+}
+
+bool Sockets::settlePayment(std::string_view payID, std::string_view secret) {
+    const World::Settlement settlement = loop_->settlePayment(payID, secret);
+    for (const auto& connection : loop_->openConnections()) {
+        if (settlement.role && connection->session.roleID == settlement.role) connection->send(settlement.packets);
+    }
+    return static_cast<bool>(settlement.role);
 }
 
 int Sockets::editPlayers(const std::function<void(Player&)>& change) {

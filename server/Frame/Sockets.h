@@ -23,6 +23,8 @@ public:
     void dropConnections();
     /// Serves the delayed requests that are due, and counts those that stay unanswered.
     int withheld();
+    /// Passes a payment notice on to the world, and what follows from it to the player. False if it granted nothing.
+    bool settlePayment(std::string_view payID, std::string_view secret);
     /// Changes each player who is in the game, and returns how many there are.
     int editPlayers(const std::function<void(Player&)>& change);
 

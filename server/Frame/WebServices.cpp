@@ -28,6 +28,7 @@ constexpr const char* kPackagePath = "/update/package";
 constexpr const char* kInstallPath = "/install";
 constexpr const char* kOneKeyPath = "/token/device";
 constexpr const char* kSessionPath = "/token/session";
+constexpr const char* kPaymentPath = "/payment";
 
 std::string tokenAnswer(bool isGranted, std::string_view message) {
     return Json::object({{"suc", isGranted ? 1 : 0}, {"msg", message}}).dump();
@@ -45,8 +46,10 @@ public:
         std::string package;
     };
 
-    Site(int wantedPort, int loginPort, TokenIssuer issuer) : loginPort_(loginPort), issuer_(std::move(issuer)) {
+    Site(int wantedPort, int loginPort, TokenIssuer issuer, PaymentTaker takePayment)
+        : loginPort_(loginPort), issuer_(std::move(issuer)) {
         addRoutes();
+        if (takePayment) addPaymentRoute(std::move(takePayment));
         http_.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
         // An idle connection would hold a thread, and with it the server's end.
         http_.set_keep_alive_max_count(1);
@@ -94,6 +97,15 @@ private:
             return withSettings([](Settings& now) {
                 return Json::object({{"version", now.version}, {"sha256", sha256(now.package)}}).dump();
             });
+        });
+    }
+
+    void addPaymentRoute(PaymentTaker take) {
+        http_.Get(kPaymentPath, [take = std::move(take)](const Request& request, Response& response) {
+            bool isTaken = false;
+            base::guarded(
+                [&] { isTaken = take(request.get_param_value("tradeID"), request.get_param_value("extraInfo")); });
+            response.set_content(isTaken ? "success" : "fail", "text/plain");
         });
     }
 
@@ -166,8 +178,8 @@ private:
     std::thread thread_;
 };
 
-WebServices::WebServices(int port, int loginPort, TokenIssuer issuer)
-    : site_(std::make_unique<Site>(port, loginPort, std::move(issuer))) {}
+WebServices::WebServices(int port, int loginPort, TokenIssuer issuer, PaymentTaker takePayment)
+    : site_(std::make_unique<Site>(port, loginPort, std::move(issuer), std::move(takePayment))) {}
 
 WebServices::~WebServices() = default;
 

@@ -3,12 +3,17 @@
 #include "base/Error.h"
 #include "base/Log.h"
 #include "common/Protocol/Notice.h"
+#include "server/Frame/Orders.h"
 #include "server/Game/Roles.h"
 
 namespace salient::server {
 
 World::World(const Options& options)
-    : store(options.saveFile), random(options.seed), zones(options.zones), zonePorts(zones.size()) {
+    : store(options.saveFile),
+      random(options.seed),
+      zones(options.zones),
+      zonePorts(zones.size()),
+      takesPayments(options.testPayments) {
     base::require(!zones.empty(), "the server needs at least one zone");
 }
 
@@ -38,6 +43,14 @@ std::vector<Packet> World::edit(const Session& session, const std::function<void
     } catch (const Refusal& refusal) {
         base::fail("the change was refused: {}", refusal.tip);
     }
+}
+
+World::Settlement World::settlePayment(std::string_view payID, std::string_view secret) {
+    Visit visit(*this, {});
+    const std::optional<Order> order = Orders::close(store, payID, secret);
+    if (!order) return {};
+    visit.open(order->roleID, Visit::Telling::Changes).announce(OrderPaid{order->shopID});
+    return {order->roleID, visit.commit()};
 }
 
 Credentials World::prepareAccount(std::string_view name) {

@@ -18,11 +18,20 @@ public:
     base::Random random;
     std::vector<Zone> zones;
     std::vector<int> zonePorts;  ///< By position in `zones`.
+    const bool takesPayments;
 
     /// Serves a request in one transaction. One that is unknown, malformed, turned down or failed is refused.
     std::vector<Packet> serve(Session& session, PackHeader header, const base::Json& fields);
     /// Changes the player of a session outside any request, and returns the pushes. A refusal throws an error.
     std::vector<Packet> edit(const Session& session, const std::function<void(Player&)>& change);
+
+    /// Grants what a payment notice is for, in the game or not. `role` is who ordered it; nobody if the notice is
+    /// forged, unknown or repeated, and grants nothing.
+    struct Settlement {
+        Id role;
+        std::vector<Packet> packets;
+    };
+    Settlement settlePayment(std::string_view payID, std::string_view secret);
 
     /// Makes a ready-made account unless it exists, and issues a token for it.
     Credentials prepareAccount(std::string_view name);

@@ -26,6 +26,8 @@ struct Account {
     std::vector<GuanKaSnap> stages;       ///< Those that are open or passed.
     std::vector<AttainmentSnap> attainments;
     int idsIssued = 0;
+    /// The troops that have come as fragments during this request, because their cards are owned. Never saved.
+    std::vector<int> spareTroops;
     FIELDS(record, fightValue, pointsInUse, titleID, soldiers, soldierSplits, leaderSplits, formation, leaders, bag,
            fragments, stages, attainments, idsIssued)
 

@@ -88,6 +88,16 @@ void grant(Account& account, std::string_view awardString) {
     grant(account, Tool::splitActivityAward(awardString));
 }
 
+Award grantTroop(Account& account, int tempID) {
+    Award award{TYPETAB::SOLDIER, tempID, 1};
+    if (countOf(account, award) > 0) {
+        award = troopFragments(tempID, troopRow(tempID).integer("splitCount") / 2);
+        account.spareTroops.push_back(tempID);
+    }
+    grant(account, award);
+    return award;
+}
+
 int countOf(const Account& account, const Award& kind) {
     if (const Currency* currency = findCurrency(kind.type)) return account.record.*currency->amount;
     switch (kind.type) {

@@ -1,5 +1,7 @@
 #include "server/Game/Changes.h"
 
+#include <algorithm>
+
 #include "common/Protocol/Goods.h"
 #include "common/Protocol/Player.h"
 #include "common/Protocol/Vip.h"
@@ -149,10 +151,13 @@ private:
         }
         for (const SplitSnap& split : changed(from, to, &SplitSnap::tempID)) {
             const SplitSnap* earlier = findBy(from, &SplitSnap::tempID, split.tempID);
+            const bool isSpare =
+                owner == SplitOwner::Soldier && std::ranges::count(after_.spareTroops, split.tempID) > 0;
             add(SplitChangeNotify{.owner = owner,
                                   .tempID = split.tempID,
                                   .curCount = split.splitCount,
-                                  .orgCount = earlier ? earlier->splitCount : 0});
+                                  .orgCount = earlier ? earlier->splitCount : 0,
+                                  .isChange = isSpare});
         }
     }
 

@@ -1,32 +1,156 @@
+// The arms dealer and the black market.
+
 #include "common/Protocol/Mall.h"
 
 #include <algorithm>
 
 #include "base/Clock.h"
 #include "common/Data/DataManager.h"
-#include "common/Protocol/Player.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
+#include "server/Game/Purchases.h"
 
 namespace salient::server {
 namespace {
 
-constexpr int kFreeDrawsPerDay = 5;
 constexpr int kBlackMarketVip = 9;
-
-/// The free card draws. All are ready until a draw is made.
-struct FreeDraws {
-    static constexpr std::string_view kKey = "freeDraws";
-    std::vector<std::int64_t> readyAt{0, 0, 0};  ///< Seconds since the epoch, by pool.
-    int usedToday = 0;                           ///< Of the first pool.
-    FIELDS(readyAt, usedToday)
-};
 
 struct BlackMarket {
     static constexpr std::string_view kKey = "blackMarket";
     bool isUnlocked = false;
     FIELDS(isUnlocked)
 };
+
+/// What one shop has for one player.
+struct Stall {
+    std::vector<int> goods;      ///< Rows of `MallTemp`, in their order on the shelves.
+    std::vector<int> soldOut;    ///< Those of them that he has bought.
+    std::int64_t renewedAt = 0;  ///< The hour of renewal that the goods are from.
+    int refreshesToday = 0;      ///< Those that he has paid for.
+    FIELDS(goods, soldOut, renewedAt, refreshesToday)
+};
+
+struct Stalls {
+    static constexpr std::string_view kKey = "stalls";
+    Stall dealer;
+    Stall market;
+    int visited = 0;  ///< The shop that the player is in, or 0.
+    FIELDS(dealer, market, visited)
+};
+
+struct Shop {
+    int type;
+    Stall Stalls::*stall;
+    OpenControl::func function;
+    std::vector<int> renewalHours;  ///< Rising.
+    int shelves;
+    std::string_view refreshPrice;
+};
+const Shop kShops[] = {
+    {1, &Stalls::dealer, OpenControl::func::shop1, {12, 18, 21}, 6, "shopResetCost"},
+    {2, &Stalls::market, OpenControl::func::shop2, {21}, 8, "blackMarketResetCost"},
+};
+
+/// Refuses if there is no such shop or the player may not enter it.
+const Shop& enterShop(Player& player, int type) {
+    const auto shop = std::ranges::find(kShops, type, &Shop::type);
+    refuseUnless(shop != std::end(kShops));
+    requireOpen(player, shop->function);
+    refuseUnless(shop->stall != &Stalls::market || player.state<BlackMarket>().isUnlocked, "黑市尚未解锁");
+    return *shop;
+}
+
+std::int64_t lastRenewal(const Shop& shop) {
+    base::Clock::LocalTime time = base::Clock::toLocal(base::Clock::now());
+    const auto next = std::ranges::upper_bound(shop.renewalHours, time.hour);
+    const bool wasYesterday = next == shop.renewalHours.begin();
+    time.day -= wasYesterday ? 1 : 0;
+    time.hour = wasYesterday ? shop.renewalHours.back() : *std::prev(next);
+    time.minute = time.second = 0;
+    return base::Clock::fromLocal(time);
+}
+
+void stock(Player& player, const Shop& shop, Stall& stall) {
+    Rows rows = DataManager::getDataInsertTable("MallTemp", "shop", shop.type);
+    const int level = player.record.level;
+    std::erase_if(rows,
+                  [&](const Row* row) { return level < row->integer("level") || level > row->integer("lastLevel"); });
+    player.random().shuffle(rows);
+    // The goods that the shop always has come first, and then whatever is no further one of them.
+    std::ranges::stable_sort(rows, {}, [](const Row* row) { return row->integer("part") == 0; });
+    stall.goods.clear();
+    stall.soldOut.clear();
+    std::vector<int> parts;
+    for (const Row* row : rows) {
+        const int part = row->integer("part");
+        if (std::ssize(stall.goods) == shop.shelves || (part > 0 && std::ranges::count(parts, part) > 0)) continue;
+        parts.push_back(part);
+        stall.goods.push_back(row->integer("maillID"));
+    }
+}
+
+/// The player's stall, with new goods if an hour of renewal has passed. A clock that is set back brings none.
+Stall& stallOf(Player& player, const Shop& shop) {
+    Stall& stall = player.state<Stalls>().*shop.stall;
+    if (const std::int64_t renewal = lastRenewal(shop); stall.renewedAt < renewal) {
+        stall.renewedAt = renewal;
+        stock(player, shop, stall);
+    }
+    return stall;
+}
+
+MallListReply describe(const Stall& stall) {
+    return {.mallIDs = stall.goods, .mallIDStr = stall.soldOut, .nextCost = stall.refreshesToday};
+}
+
+MallListReply listGoods(Player& player, const MallListRequest& request) {
+    const Shop& shop = enterShop(player, given(request.type));
+    player.state<Stalls>().visited = shop.type;
+    return describe(stallOf(player, shop));
+}
+
+void leaveShop(Player& player, const LeftMallRequest&) {
+    player.state<Stalls>().visited = 0;
+}
+
+MallListReply refreshGoods(Player& player, const ResetMallRequest& request) {
+    const Shop& shop = enterShop(player, given(request.type));
+    Stall& stall = stallOf(player, shop);
+    payForNext(player, stall.refreshesToday, shop.refreshPrice);
+    stock(player, shop, stall);
+    return describe(stall);
+}
+
+void buyGoods(Player& player, const MallBuyItemRequest& request) {
+    const Row& row = found(DataManager::getDataItem("MallTemp", "maillID", given(request.mallID)));
+    const int id = row.integer("maillID");
+    Stall& stall = stallOf(player, enterShop(player, row.integer("shop")));
+    refuseUnless(std::ranges::count(stall.goods, id) > 0, "商品已经下架");
+    refuseUnless(std::ranges::count(stall.soldOut, id) == 0, "商品已经售罄");
+    const Award award = Tool::splitGoods1(row.text("goods"));
+    refuseUnless(given(request.number) == award.num);
+
+    take(player, {Constant::TYPETAB{row.integer("sellType")}, 0, row.integer("price")});
+    grant(player, award);
+    stall.soldOut.push_back(id);
+    player.announce(DeedDone{Deed::BuyGoods});
+}
+
+/// A player who stands in a shop sees its new goods at once.
+void renewVisited(Player& player, const TimePassed&) {
+    const int visited = player.state<Stalls>().visited;
+    const auto shop = std::ranges::find(kShops, visited, &Shop::type);
+    if (shop == std::end(kShops)) return;
+    const std::int64_t renewedAt = (player.state<Stalls>().*shop->stall).renewedAt;
+    const Stall& stall = stallOf(player, *shop);
+    if (stall.renewedAt == renewedAt) return;
+    player.push(MallRefreshNotify{.type = visited, .mallIDs = stall.goods, .mallIDStr = stall.soldOut});
+}
+
+void forgetRefreshes(Player& player, const DayBegan&) {
+    for (const Shop& shop : kShops) (player.state<Stalls>().*shop.stall).refreshesToday = 0;
+}
 
 UnLockBlackRequest::Reply unlockBlackMarket(Player& player, const UnLockBlackRequest&) {
     bool& isUnlocked = player.state<BlackMarket>().isUnlocked;
@@ -38,31 +162,13 @@ UnLockBlackRequest::Reply unlockBlackMarket(Player& player, const UnLockBlackReq
     return {.isSuccess = 1};
 }
 
-void tellBlackMarket(Player& player, const Entering& event) {
+void greetPlayer(Player& player, const Entering& event) {
+    player.state<Stalls>().visited = 0;
     event.snapshot.unLock = player.state<BlackMarket>().isUnlocked;
 }
 
-GetExtractCardRequest::Reply describeDraws(Player& player, const GetExtractCardRequest&) {
-    const FreeDraws& draws = player.state<FreeDraws>();
-    GetExtractCardRequest::Reply reply{.freeTime = kFreeDrawsPerDay - draws.usedToday, .totalTime = kFreeDrawsPerDay};
-    for (const std::int64_t readyAt : draws.readyAt) {
-        reply.leftTimes.push_back(static_cast<int>(std::max<std::int64_t>(0, readyAt - base::Clock::now())));
-    }
-    return reply;
-}
-
-void renewDraws(Player& player, const DayBegan&) {
-    player.state<FreeDraws>().usedToday = 0;
-}
-
-void markFreeDraw(Player& player, const RedPointsWanted&) {
-    const GetExtractCardRequest::Reply draws = describeDraws(player, {});
-    if ((draws.freeTime > 0 && draws.leftTimes[0] == 0) || draws.leftTimes[1] == 0) {
-        player.push(RedPointNotify{.key = CommonRedPoint::Type::Shop});
-    }
-}
-
-const Registration mallHandlers{unlockBlackMarket, tellBlackMarket, describeDraws, renewDraws, markFreeDraw};
+const Registration mallHandlers{listGoods,    leaveShop,       refreshGoods,      buyGoods,
+                                renewVisited, forgetRefreshes, unlockBlackMarket, greetPlayer};
 
 }  // namespace
 }  // namespace salient::server

@@ -15,7 +15,7 @@ public:
     static constexpr std::int64_t kHourMs = 3'600'000;
     static constexpr std::int64_t kDayMs = 24 * kHourMs;
 
-    explicit TestPlayer(std::string_view account = "new") {
+    explicit TestPlayer(std::string_view account = "new", const Options& options = {}) : world(options) {
         base::Clock::setVirtual(20'000 * kDayMs + 12 * kHourMs);
         credentials = world.prepareAccount(account);
         session.zoneID = credentials.zoneID;
@@ -23,7 +23,7 @@ public:
     }
     ~TestPlayer() { base::Clock::useSystem(); }
 
-    World world{Options{}};
+    World world;
     Session session;
     Credentials credentials;
     EnterGameRequest::Reply snapshot;

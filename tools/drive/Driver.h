@@ -29,8 +29,9 @@ struct DriverOptions {
     std::filesystem::path home;   ///< the writable folder; a temporary one if empty
     std::string server;           ///< HOST:PORT; the local server if empty
     std::filesystem::path shots = base::installFolder() / "shots";
-    bool hasChannel = false;  ///< logs in through a simulated channel SDK instead of the one-key button
-    int zones = 0;            ///< how many game servers the local server lists; 0 for its own choice
+    bool hasChannel = false;   ///< logs in through a simulated channel SDK instead of the one-key button
+    bool hasPayments = false;  ///< takes recharges through a simulated channel
+    int zones = 0;             ///< how many game servers the local server lists; 0 for its own choice
     std::function<void(engine::Director&)> afterFrame;  ///< for whoever watches or measures the game
 };
 

@@ -46,13 +46,17 @@ bool isAnswerComing(server::Server* local) {
 }  // namespace
 
 void Driver::start() {
-    channel_ = options_.hasChannel ? std::make_shared<SimulatedChannel>() : nullptr;
+    using Login = SimulatedChannel::Login;
+    const bool needsChannel = options_.hasChannel || options_.hasPayments;
+    channel_ =
+        needsChannel ? std::make_shared<SimulatedChannel>(options_.hasChannel ? Login::Own : Login::None) : nullptr;
     AppOptions app{.screen = options_.size,
                    .home = options_.home,
                    .server = options_.server,
                    .seed = options_.seed,
                    .localServer = {.watchesClock = false},
                    .channel = channel_,
+                   .testPayments = options_.hasPayments ? channel_ : nullptr,
                    .browser = [this](const std::string& url) { pages_.push_back(url); }};
     if (options_.zones > 0) app.localServer.zones = sampleZones(options_.zones);
     app_ = std::make_unique<App>(app);
@@ -85,7 +89,7 @@ server::Server& Driver::server() {
 }
 
 SimulatedChannel& Driver::channel() {
-    base::require(channel_, "this needs the simulated channel: see \"channel on\"");
+    base::require(channel_, "this needs the simulated channel: see \"channel on\" and \"channel payments\"");
     return *channel_;
 }
 

@@ -126,14 +126,35 @@ void switchChannelOn(Driver& driver, const Args&) {
     driver.restart(options);
 }
 
+void switchPaymentsOn(Driver& driver, const Args&) {
+    DriverOptions options = driver.options();
+    options.hasPayments = true;
+    driver.restart(options);
+}
+
+/// Decides on the open order, or on what became of it, and waits for what the server makes of that.
+Command::Handler paying(void (SimulatedChannel::*decide)()) {
+    return [decide](Driver& driver, const Args&) {
+        const auto isNotice = decide == &SimulatedChannel::repeatNotice;
+        driver.waitUntil([&] { return isNotice || driver.channel().isOrderOpen(); }, "the channel's order");
+        (driver.channel().*decide)();
+        driver.step();
+        driver.catchUp();
+    };
+}
+
 SimulatedChannel& openLogin(Driver& driver) {
     driver.waitUntil([&] { return driver.channel().isLoginOpen(); }, "the channel's login");
     return driver.channel();
 }
 
-const Command channel{"channel", "on | login SESSION | cancel | logout",
+const Command channel{"channel", "on | payments | login SESSION | cancel | logout | pay | decline | repeat",
                       oneOf({
                           {"on", switchChannelOn},
+                          {"payments", switchPaymentsOn},
+                          {"pay", paying(&SimulatedChannel::completePayment)},
+                          {"decline", paying(&SimulatedChannel::declinePayment)},
+                          {"repeat", paying(&SimulatedChannel::repeatNotice)},
                           {"login", [](Driver& driver, const Args& args) { openLogin(driver).signIn(args.text(0)); }},
                           {"cancel", [](Driver& driver, const Args&) { openLogin(driver).cancelLogin(); }},
                           {"logout", [](Driver& driver, const Args&) { driver.channel().signOut(); }},

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/Widget/List/ListView1.h"
+#include "client/Widget/Popup/CoverLayerManager.h"
+#include "common/Protocol/Vip.h"
+
+namespace salient {
+
+/// The popup that sells coins for diamonds, so many times a day as the player's VIP level allows. It lists what the
+/// purchases have brought, since luck may multiply them.
+class HandMidas : public CoverLayerManager {
+public:
+    HandMidas();
+
+protected:
+    void onExit() override;
+
+private:
+    void createList();
+    void network_times();
+    void update(int times);
+    void resetButtom(bool hasResults);
+    void askForFive();
+    void buy(int number);
+    /// The price of the next five uses.
+    int getFiveDia(int next) const;
+
+    int times_ = 0;  ///< The uses made today.
+    Ref<Node> panel_;
+    Ref<ListView1<FingerSnap>> results_;  ///< Newest first.
+};
+
+}  // namespace salient

@@ -1,0 +1,14 @@
+-- What real money buys. `gold` counts towards the VIP level. With `firstDouble` the first purchase brings as much again;
+-- `days` are those of a month card.
+CREATE TABLE PayList (
+    shopID INTEGER PRIMARY KEY, ptID TEXT, money TEXT, gold INTEGER, description TEXT, doubleDesc TEXT, extraDesc TEXT,
+    firstDouble INTEGER, isRecommend INTEGER, days INTEGER, priceImg TEXT AS ('price_' || money || '.png'),
+    img TEXT DEFAULT '', extraGold INTEGER DEFAULT 0, isShow INTEGER DEFAULT 1, preCondition INTEGER DEFAULT 0,
+    show INTEGER DEFAULT 0
+);
+INSERT INTO PayList (shopID, ptID, money, gold, description, doubleDesc, extraDesc, firstDouble, isRecommend, days)
+SELECT column1, 'salient.gold.' || column3, column2, column3, column3 || '钻石',
+       '首购再送' || column3 || '钻石', '立即获得' || column3 || '钻石', 1, column1 = 5, 0
+FROM (VALUES (1, 6, 60), (2, 30, 300), (3, 68, 680), (4, 128, 1280), (5, 328, 3280), (6, 648, 6480));
+INSERT INTO PayList (shopID, ptID, money, gold, description, doubleDesc, extraDesc, firstDouble, isRecommend, days) VALUES
+    (7, 'salient.month', '25', 300, '月卡', '', '立得300钻石，连续30天每日再领', 0, 1, 30);
