@@ -110,7 +110,8 @@ struct Updater::Job {
 
         std::array<unsigned char, crypto_hash_sha256_BYTES> digest{};
         crypto_hash_sha256_final(&hash, digest.data());
-        if (bytes::hex(digest) != release.sha256) return UpdateError::WrongHash;
+        const std::string sha256 = bytes::hex(digest);
+        if (sha256 != release.sha256 || sha256 != source.trustedSha256.value_or(sha256)) return UpdateError::WrongHash;
         percent = 100;
         return std::nullopt;
     }

@@ -4,6 +4,7 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 
 namespace salient {
@@ -24,6 +25,8 @@ struct UpdateSource {
     std::string versionUrl;  ///< A JSON object: `version` (numbers joined by dots) and the package's `sha256`.
     std::string installedVersion;
     std::chrono::seconds connectTimeout{3};
+    /// The SHA-256 of the only package to be installed, for a caller that does not take the server's word for it.
+    std::optional<std::string> trustedSha256{};
 };
 
 /// Hears any number of progress reports, then either the error or the success.

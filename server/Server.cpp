@@ -2,6 +2,7 @@
 
 #include "base/Clock.h"
 #include "base/Error.h"
+#include "server/Frame/Secrets.h"
 #include "server/Frame/Sockets.h"
 #include "server/Frame/UpdatePackage.h"
 #include "server/Frame/WebServices.h"
@@ -93,6 +94,13 @@ void Server::moveClock(std::int64_t ms) {
 
 void Server::offerUpdate(std::string version, const std::map<std::string, std::string>& files) {
     parts_->web.offerUpdate(std::move(version), makeUpdatePackage(files));
+}
+
+std::string Server::offerTestPackage(const std::map<std::string, std::string>& files) {
+    std::string package = makeUpdatePackage(files);
+    std::string digest = sha256(package);
+    parts_->web.offerTestPackage(std::move(package));
+    return digest;
 }
 
 void Server::forceUpdate(bool isForced) {

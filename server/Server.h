@@ -112,6 +112,8 @@ public:
 
     /// Offers a resource update: file contents by their path below the writable folder ("res/...").
     void offerUpdate(std::string version, const std::map<std::string, std::string>& files);
+    /// Puts a package on the paths of the developers' update test, and gives its SHA-256. Players are offered nothing.
+    std::string offerTestPackage(const std::map<std::string, std::string>& files);
     /// Demands a new installation package, or stops doing so.
     void forceUpdate(bool isForced = true);
 

@@ -13,7 +13,7 @@ find_misplaced() {
       may["native"] = " base engine common native "
       may["server"] = " base common server "
       below = " base engine common native "
-      count = split("Com Network Global Widget Effect Roles Scene Layer App", floors, " ")
+      count = split("Com Network Global Widget Effect Roles Scene Layer Test App", floors, " ")
       for (i = 1; i <= count; ++i) may["client/" floors[i]] = below = below "client/" floors[i] " "
       may["client/App"] = below "server "  # It starts the local server.
     }

@@ -25,6 +25,14 @@ inline bool hotUpdate = true;
 inline std::string ROOT_SERVER_IP;
 inline std::string ROOT_SERVER_PORT;
 
+/// The developers' own servers, which only the test screens talk to.
+inline std::string TEST_SOCKET_IP = "127.0.0.1";
+inline std::string TEST_SOCKET_PORT = "19000";
+inline std::string TEST_UPDATE_IP = "127.0.0.1";
+inline std::string TEST_UPDATE_PORT = "8888";
+/// The SHA-256 of the one package that the update test installs; with none, it installs nothing.
+inline std::string TEST_PACKAGE_SHA256;
+
 inline constexpr const char* PUBLISH_CHANNEL = "qv";
 /// Also the resource version of a new installation.
 inline constexpr const char* PUBLISH_CLIENT_VER = "1.0.0";

@@ -25,6 +25,8 @@ constexpr std::size_t kMaxRequestBody = 4096;
 constexpr const char* kVersionPath = "/version";
 constexpr const char* kVersionFilePath = "/update/version";
 constexpr const char* kPackagePath = "/update/package";
+constexpr const char* kTestVersionFilePath = "/resource/Res/client/version.txt";
+constexpr const char* kTestPackagePath = "/resource/Res/client/runzip/update.zip";
 constexpr const char* kInstallPath = "/install";
 constexpr const char* kOneKeyPath = "/token/device";
 constexpr const char* kSessionPath = "/token/session";
@@ -32,6 +34,10 @@ constexpr const char* kPaymentPath = "/payment";
 
 std::string tokenAnswer(bool isGranted, std::string_view message) {
     return Json::object({{"suc", isGranted ? 1 : 0}, {"msg", message}}).dump();
+}
+
+std::string versionFile(std::string_view version, std::string_view package) {
+    return Json::object({{"version", version}, {"sha256", sha256(package)}}).dump();
 }
 
 }  // namespace
@@ -44,6 +50,7 @@ public:
         bool isUpdateForced = false;
         std::string version = "0";  ///< No client is older than this.
         std::string package;
+        std::string testPackage;
     };
 
     Site(int wantedPort, int loginPort, TokenIssuer issuer, PaymentTaker takePayment)
@@ -94,9 +101,12 @@ private:
         route(kPackagePath, Service::Download,
               [this](const Request&) { return withSettings([](Settings& now) { return now.package; }); });
         route(kVersionFilePath, Service::Download, [this](const Request&) {
-            return withSettings([](Settings& now) {
-                return Json::object({{"version", now.version}, {"sha256", sha256(now.package)}}).dump();
-            });
+            return withSettings([](Settings& now) { return versionFile(now.version, now.package); });
+        });
+        route(kTestPackagePath, Service::Download,
+              [this](const Request&) { return withSettings([](Settings& now) { return now.testPackage; }); });
+        route(kTestVersionFilePath, Service::Download, [this](const Request&) {
+            return withSettings([](Settings& now) { return versionFile("1", now.testPackage); });
         });
     }
 
@@ -204,6 +214,10 @@ void WebServices::offerUpdate(std::string version, std::string package) {
         settings.version = std::move(version);
         settings.package = std::move(package);
     });
+}
+
+void WebServices::offerTestPackage(std::string package) {
+    site_->withSettings([&](Site::Settings& settings) { settings.testPackage = std::move(package); });
 }
 
 void WebServices::forceUpdate(bool isForced) {

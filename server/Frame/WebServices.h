@@ -29,6 +29,7 @@ public:
     int withheld() const;
 
     void offerUpdate(std::string version, std::string package);
+    void offerTestPackage(std::string package);
     void forceUpdate(bool isForced);
 
 private:

@@ -192,6 +192,9 @@ TEST_F(UpdaterTest, ARefusedUpdateLeavesEverythingAsItWas) {
     expectRefusal("swapped", source, UpdateError::WrongHash);
     source.packageUrl = url("/missing");
     expectRefusal("missing", source, UpdateError::Network);
+    source = offer(good);
+    source.trustedSha256 = "";
+    expectRefusal("untrusted", source, UpdateError::WrongHash);
     for (const char* text : {"1.0.10", "[]", R"({"version":2,"sha256":""})", R"({"version":"2.","sha256":""})"}) {
         publish("/version", text);
         expectRefusal(text, source, UpdateError::BadVersionFile);
