@@ -5,6 +5,7 @@
 #include "base/LogRecord.h"
 #include "client/Test/TestAvatar.h"
 #include "client/Test/TestFind.h"
+#include "client/Test/TestRole.h"
 #include "client/Test/Test_Data.h"
 #include "common/Data/Codes.h"
 #include "common/Data/DataManager.h"
@@ -96,6 +97,15 @@ TEST_F(ChecksTest, ACoolDownMustBeLongerThanARound) {
     spoil(R"(DELETE FROM SkillTemp WHERE tempID NOT IN (1001, 1002, 1003);
              UPDATE SkillTemp SET coolDownRoundTotal = CASE tempID WHEN 1001 THEN 1 WHEN 1002 THEN 2 ELSE '' END;)");
     EXPECT_EQ(driver.scene().emplace<Test_Data>()->TestSkillTemp(), 1);
+}
+
+TEST_F(ChecksTest, ATouchMakesAUnitStandOrRun) {
+    Role* gun = driver.scene().emplace<TestRole>()->child<Role>(262);
+    for (const AniState state : {AniState::Stand, AniState::Run, AniState::Stand}) {
+        touch(gun);
+        driver.wait(1);
+        EXPECT_EQ(gun->ani_state(), state);
+    }
 }
 
 TEST(TestFindTest, EveryWalkGoesRightAndDownAroundTheBlocks) {
