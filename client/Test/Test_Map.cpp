@@ -37,8 +37,7 @@ void Test_Map::addCardList() {
                  card->setScale(kCardScale);
                  card->setPosition(cell.size().center());
              },
-         .fill = [](Cell& cell,
-                    int tempID) { static_cast<NewMiniCard*>(cell.children().front())->resetData(tempID); }});
+         .fill = [](Cell& cell, int tempID) { cell.children().front()->as<NewMiniCard>()->resetData(tempID); }});
 
     const auto [left, right] =
         addListLRButton([list] { list->setOffsetXIndex(-1); }, [list] { list->setOffsetXIndex(1); });
