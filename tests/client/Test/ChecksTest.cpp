@@ -14,6 +14,8 @@
 namespace salient {
 namespace {
 
+using Lines = std::vector<std::string>;
+
 class ChecksTest : public Screen {
 protected:
     ~ChecksTest() override { DataManager::open(installed_); }
@@ -30,23 +32,26 @@ protected:
         DataManager::open(file);
     }
 
+    /// What the checks have logged, without the queries that they made.
+    Lines findings() const {
+        Lines lines = log_.lines();
+        std::erase_if(lines, [](const std::string& line) { return line.starts_with("template query"); });
+        return lines;
+    }
+
     /// Plays the pass to its end, and gives what it has logged before that.
-    std::vector<std::string> findings() {
-        const auto isDone = [this] { return !log_.lines().empty() && log_.lines().back() == "测试完成"; };
-        driver.waitUntil(isDone, "the end of the pass", 60);
-        auto lines = log_.lines();
+    Lines findingsOfPass() {
+        driver.waitUntil([this] { return findings().back() == "测试完成"; }, "the end of the pass", 60);
+        Lines lines = findings();
         lines.pop_back();
         return lines;
     }
 
-    base::LogRecord log_;
-
 private:
+    base::LogRecord log_;
     const std::filesystem::path installed_ = base::installFolder() / "res" / Constant::DB_NAME;
     base::TemporaryFolder folder_;
 };
-
-using Lines = std::vector<std::string>;
 
 TEST_F(ChecksTest, TheAttackPassReportsEachFaultySkinOnceAndGoesOn) {
     spoil(R"(DELETE FROM MonsterTemp WHERE tempID NOT IN (SELECT tempID FROM MonsterTemp LIMIT 4);
@@ -55,7 +60,7 @@ TEST_F(ChecksTest, TheAttackPassReportsEachFaultySkinOnceAndGoesOn) {
              UPDATE MonsterTemp SET cid = 'tank_1_2', attackNumber = 1
                  WHERE tempID = (SELECT max(tempID) FROM MonsterTemp);)");
     driver.scene().emplace<TestAvatar>();
-    const Lines lines = findings();
+    const Lines lines = findingsOfPass();
     ASSERT_EQ(lines.size(), 2u);
     EXPECT_TRUE(lines[0].ends_with("|nobody没有文件res/roles/nobody.json")) << lines[0];
     EXPECT_TRUE(lines[1].ends_with("|soldier_1_1动画次数3 配置次数2")) << lines[1];
@@ -68,7 +73,7 @@ TEST_F(ChecksTest, TheSkillPassReportsWrongCountsAndMissingSkills) {
              UPDATE SkillTemp SET animateFileName = 'skill77' WHERE tempID = 1009;
              UPDATE SkillTemp SET animateFileName = 'skill_06' WHERE tempID = 1204;)");
     driver.scene().emplace<TestAvatar>()->Skill();
-    EXPECT_EQ(findings(),
+    EXPECT_EQ(findingsOfPass(),
               (Lines{"测试完成", "没技能101|soldier_1_1|9", "102|soldier_1_3技能动画次数1 配置次数5",
                      "103|soldier_1_4没有动画run_skill77", "有skill_06", "131|tank_1_2技能动画次数0 配置次数2"}));
 }
@@ -81,7 +86,7 @@ TEST_F(ChecksTest, TheDataCheckReportsWhatBattlesCannotUse) {
              UPDATE SkillTemp SET battleEffectRange = '' WHERE tempID = 1204;
              UPDATE SoldierJieDuanFusion SET headIcon = 'gone', cid = 'lost' WHERE tempID = 101 AND jieDuan = 1;)");
     auto* check = driver.scene().emplace<Test_Data>();
-    const Lines lines = log_.lines();
+    const Lines lines = findings();
     ASSERT_EQ(lines.size(), 9u);
     EXPECT_TRUE(lines[1].starts_with("没有找到角色[101]("));
     EXPECT_TRUE(lines[2].starts_with("角色[102]("));
