@@ -19,9 +19,9 @@ CREATE TABLE WuXianTiaoZhanTemp (
     weakenCoefficient INTEGER, weakenCoefficient2 INTEGER, weakenCoefficient3 INTEGER, weakenCoefficient4 INTEGER
 );
 WITH RECURSIVE Strength(floor, share) AS (
-    SELECT 1, 55.0 UNION ALL SELECT floor + 1, share * 1.06 FROM Strength WHERE floor < 100),
+    SELECT 1, 58.0 UNION ALL SELECT floor + 1, share * 1.06 FROM Strength WHERE floor < 100),
 Odds(grade, easy, normal, hard) AS (VALUES
-    (0, '1,61|2,40',      '1,21|2,50|3,30', '2,21|3,50|4,30'),
+    (0, '1,41|2,40|3,20', '1,21|2,50|3,30', '2,21|3,50|4,30'),
     (1, '1,21|2,50|3,30', '2,31|3,50|4,20', '3,41|4,40|5,20'),
     (2, '2,31|3,50|4,20', '3,51|4,40|5,10', '4,61|5,40'),
     (3, '3,51|4,40|5,10', '4,61|5,40',      '4,21|5,80'))

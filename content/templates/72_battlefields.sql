@@ -23,14 +23,16 @@ SELECT id, name, limitLevel,
        (SELECT group_concat(9000 + 10 * id + level, '|') FROM PlayerUpgradeTemp WHERE level <= bosses)
 FROM Field;
 
--- Each boss is a little stronger than the one before.
+-- Each boss is a little stronger than the one before. On the higher fields they are ahead of the player's level, because
+-- his equipment counts for more there.
 INSERT INTO GuanKaBOSS (bossID, bossName, bossLevel, bossPosition, playerScene, MonsterScene,
                         position1, position3, position5, position7, position9)
-SELECT 9000 + 10 * id + value, name || '守军', level, 5, theme, theme,
-       501000 + level * 10, iif(level >= 30, 502000 + level * 10, NULL),
-       iif(value = bosses, 551, 512) * 1000 + level * 10, 521000 + level * 10,
-       iif(level >= 40, 522000 + level * 10, NULL)
-FROM Field JOIN (SELECT level AS value FROM PlayerUpgradeTemp) ON value <= bosses;
+SELECT 9000 + 10 * id + boss, name || '守军', strength, 5, theme, theme,
+       501000 + strength * 10, iif(level >= 30, 502000 + strength * 10, NULL),
+       iif(boss = bosses, 551, 512) * 1000 + strength * 10, 521000 + strength * 10,
+       iif(level >= 40, 522000 + strength * 10, NULL)
+FROM (SELECT Field.*, number.level AS boss, min(99, Field.level + (Field.level - 11) / 2 + 3 * number.level) AS strength
+      FROM Field JOIN PlayerUpgradeTemp AS number ON number.level <= bosses);
 
 -- The map of field N is the stage 900N. Its fuel brings a boss each time that it is used up, spread over the road.
 INSERT INTO GuanKaTemp (tempID, name, guanKaDiff, opensAfter, levelLimit, decTiLi, mapID, mapType, winCondition,

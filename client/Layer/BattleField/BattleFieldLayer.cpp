@@ -10,6 +10,7 @@
 #include "client/Scene/NewMainScene.h"
 #include "client/Widget/BaseLayer.h"
 #include "client/Widget/Card/CardManager.h"
+#include "client/Widget/Geometry.h"
 #include "client/Widget/Openers.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
@@ -56,6 +57,7 @@ void showRacer(Node* slot, Label* name, Label* fight, const std::optional<BgRace
 
 BattleFieldLayer::BattleFieldLayer() : userLevel_(PlayerInfo::player.level) {
     Node* root = add(csh::create("res/ccsui/battlefield_main.json"))->child(csh::kRootTag);
+    UIScale::setUIScale(root->find("Panel_82"));
     left_ = root->find("left_panel");
     right_ = root->find("right_panel");
     for (std::size_t i = 0; i < std::size(kFields); ++i) {

@@ -14,6 +14,7 @@
 #include "client/Scene/FightScene.h"
 #include "client/Widget/Bar/ProgressBarNew.h"
 #include "client/Widget/Factories.h"
+#include "client/Widget/Geometry.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/Transition/Loading.h"
@@ -103,6 +104,7 @@ ZhanChangUI::ZhanChangUI(int bossCount)
       isWin_(runningRace().isWin),
       num_(bossCount),
       root_(add(csh::createWidget("res/ccsui/ZhanChangTopUI.json"))) {
+    UIScale::setUIScale(root_->find("root"), root_->find("root")->size());
     root_->find<ui::Button>("Button_7_0")->onTap([this] { askToLeave(this); });
     left_.bar = root_->find("Panel_2")->emplace<ProgressBarNew>("ZhangChangUIBar");
     left_.percent = root_->find<engine::Label>("Label_5");

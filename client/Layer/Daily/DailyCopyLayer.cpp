@@ -10,6 +10,7 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/NewMainScene.h"
 #include "client/Widget/BaseLayer.h"
+#include "client/Widget/Geometry.h"
 #include "client/Widget/Openers.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Transition/Loading.h"
@@ -58,6 +59,7 @@ DailyCopyLayer::DailyCopyLayer(DailyPage mode)
       mode_(mode),
       canReset_(mayReset()),
       attemptsPlace_(root_->find("Label_31")->position()) {
+    UIScale::setUIScale(root_->find("stage"));
     panel_->setVisible(false);
     createCopyList();
     wirePanel();
