@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "tools/bake/contracts/Awards.h"
 
 CONTRACT(EndlessChallenge) {
@@ -26,4 +28,23 @@ CONTRACT(EndlessChallenge) {
 CONTRACT(DailyCopies) {
     bake::expectAwards(content.column("dailyFuben.reward"));
     content.column("dailyFuben.boss").areIn("GuanKaBOSS.bossID");
+}
+
+CONTRACT(Battlefields) {
+    auto tower = content.skeleton("ui_animation/tower.json");
+    for (int kind = 1; kind <= 4; ++kind) {
+        for (const char* action : {"idle", "hurt", "die"}) tower.plays(fmt::format("paotai0{}_{}", kind, action));
+    }
+    content.skeleton("ui_animation/mission_complete.json").plays({"victory", "idle"});
+    content.skeleton("ui_animation/shibaijiesuan.json").plays({"defeat", "loop"});
+
+    const auto rewards = content.column("BattleGroundTemp.winReward");
+    bake::expectItems(rewards.split('|').field(',', 0));
+    for (const auto& reward : rewards) {
+        constexpr long kSlots = 4;  // of the race's settlement
+        content.expect(std::ranges::count(reward.text, '|') < kSlots, "a battlefield has more rewards than slots: {}",
+                       reward.text);
+    }
+    content.column("BattleGroundTemp.bosses").split('|').areIn("GuanKaBOSS.bossID");
+    content.column("BattleGroundTemp.bgmap").areIn("GuanKaTemp.tempID");
 }
