@@ -9,7 +9,7 @@
 namespace salient {
 namespace {
 
-constexpr int kRollRange = 100;
+constexpr int kOddsRange = 100;
 constexpr double kPerCent = 100;
 constexpr double kWholeCoefficient = 10000;
 
@@ -30,7 +30,7 @@ std::vector<Odds> parseOdds(std::string_view text) {
 }
 
 std::optional<int> rollQuality(const std::vector<Odds>& odds, const Dice& dice) {
-    const int roll = dice(0, kRollRange);
+    const int roll = dice(0, kOddsRange);
     int sum = 0;
     for (const Odds& entry : odds) {
         sum += entry.random;

@@ -159,13 +159,13 @@ BgResetTimesRequest::Reply resetRuns(Player& player, const BgResetTimesRequest&)
     return {.result = 1};
 }
 
-void beginDay(Player& player, const DayBegan&) {
+void renewRuns(Player& player, const DayBegan&) {
     player.state<Races>().runsToday = 0;
     player.state<Races>().wasReset = false;
 }
 
 const Registration battlefieldsHandlers{countRuns,  describeField, matchOpponent, enterRace,
-                                        finishRace, resetRuns,     beginDay};
+                                        finishRace, resetRuns,     renewRuns};
 
 }  // namespace
 }  // namespace salient::server

@@ -80,11 +80,11 @@ CopyFinishRequest::Reply finishCopy(Player& player, const CopyFinishRequest& req
     return {.guanKaAwardSnap = std::move(report)};
 }
 
-void beginDay(Player& player, const DayBegan&) {
+void renewCopies(Player& player, const DayBegan&) {
     player.state<DailyCopies>().wins.clear();
 }
 
-const Registration dailyCopiesHandlers{describeCopies, enterCopy, finishCopy, beginDay};
+const Registration dailyCopiesHandlers{describeCopies, enterCopy, finishCopy, renewCopies};
 
 }  // namespace
 }  // namespace salient::server

@@ -152,7 +152,7 @@ void giveUp(Player& player, const LeftUnlimitedRequest&) {
     endRun(player);
 }
 
-GetUnlimitedPropertyRequest::Reply listOffers(Player& player, const GetUnlimitedPropertyRequest& request) {
+GetUnlimitedPropertyRequest::Reply listBonuses(Player& player, const GetUnlimitedPropertyRequest& request) {
     const Run& run = player.state<Endless>().run;
     refuseUnless(run.snap.isProp && given(request.ceng) == run.snap.topID);
     return {.tempIds = run.offers};
@@ -184,7 +184,7 @@ GetUnlimitedRewardRequest::Reply describeReward(Player& player, const GetUnlimit
     return reply;
 }
 
-void resetAttempts(Player& player, const VipFunctionWanted& wanted) {
+void resetRun(Player& player, const VipFunctionWanted& wanted) {
     if (wanted.function != VipFunction::ResetEndless) return;
     auto& endless = player.state<Endless>();
     refuseUnless(endless.attemptsToday > 0, "挑战次数已满");
@@ -194,13 +194,13 @@ void resetAttempts(Player& player, const VipFunctionWanted& wanted) {
     wanted.served = true;
 }
 
-void beginDay(Player& player, const DayBegan&) {
+void renewAttempts(Player& player, const DayBegan&) {
     auto& endless = player.state<Endless>();
     endless.attemptsToday = endless.resetsToday = 0;
 }
 
-const Registration endlessHandlers{describeRun, beginFloor,     finishFloor,   giveUp,  listOffers,
-                                   buyBonus,    describeReward, resetAttempts, beginDay};
+const Registration endlessHandlers{describeRun, beginFloor,     finishFloor, giveUp,       listBonuses,
+                                   buyBonus,    describeReward, resetRun,    renewAttempts};
 
 }  // namespace
 

@@ -16,8 +16,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr int kWindowZ = 200;
 constexpr Color kLockedTint{28, 28, 28};
 constexpr float kIntoBattleSeconds = 0.5f;
@@ -41,7 +39,7 @@ const Row& copyRow(int copyID) {
     return DataManager::requireItem("dailyFuben", "fuBenID", copyID);
 }
 
-void showLimit(Label* limit, Node* picture, int copyID, int playerLevel) {
+void showLimit(engine::Label* limit, Node* picture, int copyID, int playerLevel) {
     const int openLevel = copyRow(copyID).integer("openLevel");
     const bool isClosed = openLevel >= playerLevel;
     limit->setText(fmt::format("{}级后开启", openLevel));
@@ -85,7 +83,7 @@ void DailyCopies::showPanels(const std::vector<std::string>& names) {
     for (std::size_t i = 0; i < std::size(kPanels); ++i) {
         Node* panel = board_.find(kPanels[i]);
         panel->setVisible(true);
-        panel->find<Label>("Label_9")->setText(names[i]);
+        panel->find<engine::Label>("Label_9")->setText(names[i]);
         panel->find("Label_42")->setVisible(false);
         panel->find("Image_9")->setColor(Color::White);
     }
@@ -102,11 +100,11 @@ void DailyCopies::showExperience() {
     for (std::size_t i = 0; i < std::size(kPanels); ++i) {
         Node* panel = board_.find(kPanels[i]);
         const int copyID = kExperienceCopies[i];
-        showLimit(panel->find<Label>("Label_42"), panel->find("Image_9"), copyID, playLv_);
-        panel->find<Label>("Label_34")->setText(kExperienceDays[i]);
+        showLimit(panel->find<engine::Label>("Label_42"), panel->find("Image_9"), copyID, playLv_);
+        panel->find<engine::Label>("Label_34")->setText(kExperienceDays[i]);
         setTap(panel->find<ui::Button>("tiaozhanbtn"), [this, copyID] { enterCopy(copyID); });
     }
-    auto* attempts = board_.find<Label>("Label_31");
+    auto* attempts = board_.find<engine::Label>("Label_31");
     attempts->setText(fmt::format("次数({}/ 1)", attemptsOf(kExperienceKind)));
     attempts->setVisible(true);
 }
@@ -117,7 +115,7 @@ void DailyCopies::showAdvance() {
     showPanels(names);
     for (std::size_t i = 0; i < std::size(kPanels); ++i) {
         Node* panel = board_.find(kPanels[i]);
-        panel->find<Label>("Label_34")->setText("每周 一 开启");
+        panel->find<engine::Label>("Label_34")->setText("每周 一 开启");
         setTap(panel->find<ui::Button>("tiaozhanbtn"), [this, i] { openWindow(i); });
     }
     board_.find("Label_31")->setVisible(false);
@@ -131,13 +129,13 @@ void DailyCopies::openWindow(std::size_t group) {
 
 void DailyCopies::refreshWindow() {
     const Group& group = kGroups[group_];
-    window_->find<Label>("Label_29")->setText(fmt::format("次数({}/ 20)", attemptsOf(group.kind)));
+    window_->find<engine::Label>("Label_29")->setText(fmt::format("次数({}/ 20)", attemptsOf(group.kind)));
     for (std::size_t i = 0; i < std::size(kEntries); ++i) {
         Node* entry = window_->find(kEntries[i]);
-        entry->find<Label>("name")->setText(copyRow(group.copies[i]).text("fuBenName"));
+        entry->find<engine::Label>("name")->setText(copyRow(group.copies[i]).text("fuBenName"));
         auto* picture = entry->find<ui::Image>("Image_5");
         picture->setImage(fmt::format("richanghuodong/copy_{}.png", group_ + 1));
-        showLimit(entry->find<Label>("Label_10"), picture, group.copies[i], playLv_);
+        showLimit(entry->find<engine::Label>("Label_10"), picture, group.copies[i], playLv_);
     }
 }
 

@@ -23,7 +23,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
 using OpenControl::func;
 using Routes::DailyPage;
 
@@ -68,7 +67,7 @@ DailyCopyLayer::DailyCopyLayer(DailyPage mode)
 void DailyCopyLayer::createCopyList() {
     for (const DailyTab& tab : kTabs) {
         auto* button = root_->find<ui::Button>(tab.button);
-        button->find<Label>("title")->setText(tab.title);
+        button->find<engine::Label>("title")->setText(tab.title);
         setTap(button, [this, &tab] {
             if (!OpenControl::getData(tab.gate, OpenControl::Tip::Show)) return;
             mode_ = tab.mode;
@@ -115,7 +114,7 @@ void DailyCopyLayer::getTime() {
 }
 
 void DailyCopyLayer::updateAll() {
-    auto* caption = root_->find<Label>("Label_30");
+    auto* caption = root_->find<engine::Label>("Label_30");
     panel_->setVisible(mode_ == DailyPage::Endless || mode_ == DailyPage::Battlefield);
     switch (mode_) {
         case DailyPage::Endless: caption->setText("无限挑战"); return updateEndless();
@@ -130,7 +129,7 @@ void DailyCopyLayer::updateAll() {
 void DailyCopyLayer::updateEndless() {
     copies_->hide();
     panel_->find<ui::Image>("picture")->setImage("richanghuodong/terraces.png");
-    panel_->find<Label>("Label_7")->setText("一百层防线，一层比一层坚固。看看你的部队能走多远。");
+    panel_->find<engine::Label>("Label_7")->setText("一百层防线，一层比一层坚固。看看你的部队能走多远。");
     panel_->find("rank")->setVisible(true);
     auto* enterButton = panel_->find<ui::Button>("Button_8");
     enterButton->setTouchEnabled(false);
@@ -143,7 +142,7 @@ void DailyCopyLayer::updateEndless() {
 
 void DailyCopyLayer::showPass(const WuXianLogic::PassState& pass) {
     panel_->find("reset")->setVisible(pass.left < kAllAttempts);
-    auto* attempts = root_->find<Label>("Label_31");
+    auto* attempts = root_->find<engine::Label>("Label_31");
     attempts->setText(fmt::format("剩余次数({}/{})", pass.left, kAllAttempts));
     attempts->setPosition(attemptsPlace_ + Vec2{kAttemptsShift, 0});
     attempts->setVisible(true);
@@ -155,7 +154,7 @@ void DailyCopyLayer::showPass(const WuXianLogic::PassState& pass) {
 void DailyCopyLayer::updateBattlefield() {
     copies_->hide();
     panel_->find<ui::Image>("picture")->setImage("richanghuodong/race.png");
-    panel_->find<Label>("Label_7")->setText("两支部队，同一条路。抢在对手之前击破沿途的守军！");
+    panel_->find<engine::Label>("Label_7")->setText("两支部队，同一条路。抢在对手之前击破沿途的守军！");
     panel_->find("rank")->setVisible(false);
     panel_->find("reset")->setVisible(false);
     root_->find("Label_31")->setVisible(false);

@@ -15,8 +15,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr Color kVeil{0, 0, 0, 178};
 constexpr int kPanelZ = 1;
 
@@ -45,8 +43,8 @@ std::optional<int> floorsUntil(const Rows& special, int floor, int ifThereAreNon
 void showDistance(Node& panel, const char* line, const char* count, std::optional<int> floors, const char* now) {
     panel.find(line)->setVisible(floors.has_value());
     panel.find(count)->setVisible(floors.value_or(0) > 0);
-    if (floors == 0) panel.find<Label>(line)->setText(now);
-    panel.find<Label>(count)->setText(std::to_string(floors.value_or(0)));
+    if (floors == 0) panel.find<engine::Label>(line)->setText(now);
+    panel.find<engine::Label>(count)->setText(std::to_string(floors.value_or(0)));
 }
 
 void fadeInAfter(Node* node, float seconds) {
@@ -88,10 +86,10 @@ void WuXianEndLayer::update(const WuxianInfo& info) {
 }
 
 void WuXianEndLayer::showStars(const WuxianInfo& info) {
-    auto* stars = panel_->find<Label>("Label_3_1");
+    auto* stars = panel_->find<engine::Label>("Label_3_1");
     stars->setText(std::to_string(info.star));
-    panel_->find<Label>("Label_3_1_2")->setText(fmt::format("+{}", info.fightStar));
-    panel_->find<Label>("Label_3_1_2_3")->setText(fmt::format("x{}", info.type));
+    panel_->find<engine::Label>("Label_3_1_2")->setText(fmt::format("+{}", info.fightStar));
+    panel_->find<engine::Label>("Label_3_1_2_3")->setText(fmt::format("x{}", info.type));
     fadeInAfter(panel_->find("Image_29_0"), kStarsDelay);
     fadeInAfter(stars, kStarsDelay);
     for (const char* part : {"Label_3_1_2", "Label_3_1_2_3", "Image_29_0_1", "Image_16"}) {
@@ -106,13 +104,13 @@ void WuXianEndLayer::showStars(const WuxianInfo& info) {
 void WuXianEndLayer::updateLose(const WuxianInfo& info) {
     const int rank = info.paiming.value_or(kNoNewRank);
     const bool isRanked = rank != kNoNewRank && rank != kNotRanked;
-    panel_->find<Label>("guan_2")->setText(std::to_string(info.left.value_or(0)));
-    panel_->find<Label>("guan_1_1")->setText(std::to_string(info.star));
-    panel_->find<Label>("guan_1")->setText(std::to_string(rank));
+    panel_->find<engine::Label>("guan_2")->setText(std::to_string(info.left.value_or(0)));
+    panel_->find<engine::Label>("guan_1_1")->setText(std::to_string(info.star));
+    panel_->find<engine::Label>("guan_1")->setText(std::to_string(rank));
     panel_->find("guan_1")->setVisible(isRanked);
     panel_->find("Label_3_1_2")->setVisible(isRanked);
     panel_->find("Label_3_1")->setVisible(!isRanked);
-    panel_->find<Label>("Label_3_1")->setText(rank == kNotRanked ? "无法计入排名" : "不更新排名");
+    panel_->find<engine::Label>("Label_3_1")->setText(rank == kNotRanked ? "无法计入排名" : "不更新排名");
     panel_->find<ui::Button>("Button_26_0")->onTap([] { WuXianLogic::toTaskLayer(); });
 }
 
@@ -138,9 +136,9 @@ void WuXianEndLayer::createJiangLiLayer(int floor) {
 void WuXianEndLayer::showReward(int floor, const GetUnlimitedRewardRequest::Reply& reward) {
     panel_->removeFromParent();
     panel_ = add(csh::create("res/ccsui/wxtz_end_success_2.json"), kPanelZ);
-    panel_->find<Label>("Label_3_0")->setText(fmt::format("您已闯关{}次共获得", floor - 1));
-    panel_->find<Label>("Label_3_1")->setText(std::to_string(reward.fiveStar));
-    panel_->find<Label>("Label_3_1_0")->setText(std::to_string(reward.moneyBill));
+    panel_->find<engine::Label>("Label_3_0")->setText(fmt::format("您已闯关{}次共获得", floor - 1));
+    panel_->find<engine::Label>("Label_3_1")->setText(std::to_string(reward.fiveStar));
+    panel_->find<engine::Label>("Label_3_1_0")->setText(std::to_string(reward.moneyBill));
     panel_->find<ui::Button>("Button_26_0_0")->onTap([] { WuXianLogic::toTaskLayer(); });
     panel_->find<ui::Button>("Button_26_0")->onTap([this] { onNextButtonClicked(true); });
 

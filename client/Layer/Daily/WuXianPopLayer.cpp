@@ -17,9 +17,7 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
-constexpr float kIntoBattleSeconds = 0.5f;
+constexpr float kIntoFloorSeconds = 0.5f;
 constexpr std::pair<const char*, int> kDifficulties[] = {{"btn_normal", 1}, {"btn_hard", 2}, {"btn_horrible", 3}};
 
 const Row& floorRow(int floor) {
@@ -76,8 +74,9 @@ void WuXianPopLayer::update(const WuXianLogic::PassState& pass) {
     isOpen_ = true;
     root_->find("Panel_4")->setVisible(true);
     const bool hasBegun = mPass() > 1;
-    root_->find<Label>("label")->setText(hasBegun ? fmt::format("你已经闯过{}关", mPass() - 1) : "准备开始接受挑战");
-    root_->find<Label>("label_0")->setText(hasBegun ? "请选择下一关难度" : "请选择闯关难度");
+    root_->find<engine::Label>("label")->setText(hasBegun ? fmt::format("你已经闯过{}关", mPass() - 1)
+                                                          : "准备开始接受挑战");
+    root_->find<engine::Label>("label_0")->setText(hasBegun ? "请选择下一关难度" : "请选择闯关难度");
     root_->find("btn_giveup")->setVisible(hasBegun);
 
     if (offer_) offer_->removeFromParent();
@@ -146,9 +145,9 @@ void WuXianPopLayer::beginBattle(int difficulty) {
                                        .wuxianInfo = run});
     // A finished battle gives way to the next.
     if (canClose_) {
-        Director::get().pushScene(std::move(battle), transition::fadeUp(kIntoBattleSeconds));
+        Director::get().pushScene(std::move(battle), transition::fadeUp(kIntoFloorSeconds));
     } else {
-        Director::get().replaceScene(std::move(battle), transition::fadeUp(kIntoBattleSeconds));
+        Director::get().replaceScene(std::move(battle), transition::fadeUp(kIntoFloorSeconds));
     }
 }
 

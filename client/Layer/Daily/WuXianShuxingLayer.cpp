@@ -14,20 +14,18 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr Color kPassedOver{100, 100, 100};
 constexpr float kCloseDelay = 0.5f;
 constexpr float kCloseFadeSeconds = 0.3f;
 
-struct Place {
+struct OfferPlace {
     const char* button;
     const char* price;
     const char* bonus;
 };
-constexpr Place kPlaces[] = {{"Button_22", "Label_30_1", "bonus1"},
-                             {"Button_22_0", "Label_30", "bonus2"},
-                             {"Button_22_1", "Label_30_2", "bonus3"}};
+constexpr OfferPlace kPlaces[] = {{"Button_22", "Label_30_1", "bonus1"},
+                                  {"Button_22_0", "Label_30", "bonus2"},
+                                  {"Button_22_1", "Label_30_2", "bonus3"}};
 
 struct Look {
     const char* text;
@@ -59,17 +57,17 @@ WuXianShuxingLayer::WuXianShuxingLayer(BonusOffer offer)
 
 void WuXianShuxingLayer::update() {
     for (std::size_t index = 0; index < offer_.tempIds.size(); ++index) {
-        const Place& place = kPlaces[index];
+        const OfferPlace& place = kPlaces[index];
         const Row& bonus = bonusRow(offer_.tempIds[index]);
         const Look& look = kLooks[bonus.integer("prop") - 1];
         auto* button = root_->find<ui::Button>(place.button);
         button->find<ui::Image>("icon")->setImage(look.icon);
-        button->find<Label>(place.bonus)->setText(fmt::format("{}{}%", look.text, bonus.text("propNum")));
-        button->find<Label>(place.price)->setText(bonus.text("costStar"));
+        button->find<engine::Label>(place.bonus)->setText(fmt::format("{}{}%", look.text, bonus.text("propNum")));
+        button->find<engine::Label>(place.price)->setText(bonus.text("costStar"));
         button->onTap([this, index] { selectPro(index); });
     }
-    root_->find<Label>("Label_30_0")->setText(std::to_string(offer_.totalStar));
-    root_->find<Label>("label")->setText(fmt::format("你已经闯过{}关", offer_.floorsWon));
+    root_->find<engine::Label>("Label_30_0")->setText(std::to_string(offer_.totalStar));
+    root_->find<engine::Label>("label")->setText(fmt::format("你已经闯过{}关", offer_.floorsWon));
     const auto isTooDear = [this](int tempID) { return priceOf(tempID) > offer_.totalStar; };
     if (std::ranges::all_of(offer_.tempIds, isTooDear)) offerClose();
 }
@@ -103,12 +101,12 @@ void WuXianShuxingLayer::showBought(std::size_t index, int price) {
     for (std::size_t other = 0; other < std::size(kPlaces); ++other) {
         if (other != index) root_->find(kPlaces[other].button)->setColor(kPassedOver);
     }
-    auto* spent = root_->find<Label>("Label_3_1_2_3_4");
+    auto* spent = root_->find<engine::Label>("Label_3_1_2_3_4");
     spent->setText(fmt::format("-{}", price));
     spent->setVisible(true);
     spent->setOpacity(0);
     const auto countDown = [this] {
-        EffectManager::changeTextAction(root_->find<Label>("Label_30_0"), std::to_string(offer_.totalStar));
+        EffectManager::changeTextAction(root_->find<engine::Label>("Label_30_0"), std::to_string(offer_.totalStar));
         delay(kCloseDelay, [this] { offerClose(); });
     };
     spent->run(act::sequence(
@@ -116,7 +114,7 @@ void WuXianShuxingLayer::showBought(std::size_t index, int price) {
 }
 
 void WuXianShuxingLayer::allowTaps(bool allowed) {
-    for (const Place& place : kPlaces) root_->find<ui::Button>(place.button)->setTouchEnabled(allowed);
+    for (const OfferPlace& place : kPlaces) root_->find<ui::Button>(place.button)->setTouchEnabled(allowed);
 }
 
 void WuXianShuxingLayer::offerClose() {

@@ -9,7 +9,7 @@
 namespace salient {
 namespace {
 
-constexpr Color kVeil{0, 0, 0, 178};
+constexpr Color kStartVeil{0, 0, 0, 178};
 constexpr Vec2 kNumberPlace{-55, 140};
 
 const char* animationOf(int difficulty) {
@@ -22,7 +22,7 @@ const char* animationOf(int difficulty) {
 
 }  // namespace
 
-WuXianStartLayer::WuXianStartLayer(Args args) : Veil(kVeil) {
+WuXianStartLayer::WuXianStartLayer(Args args) : Veil(kStartVeil) {
     auto* banner = emplace<SkeletonPlayer>("res/ui_animation/go.json");
     banner->setPosition(VisibleRect::center());
     auto* number = banner->add(csh::createNormal("res/ncsui/EndlessStart.json"))->as<engine::Label>();
