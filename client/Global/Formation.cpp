@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Protocol/Formation.h"
 #include "common/Rules/Slot.h"
@@ -10,15 +11,25 @@
 namespace salient::Formation {
 namespace {
 
+void store(std::vector<FormationGridSnap> lineUp) {
+    PlayerInfo::formationGridSnapList = std::move(lineUp);
+    PlayerInfo::updateSkillAddtions();
+    TroopRead::updateEquip();
+    TroopRead::updateJinjie();
+    TroopRead::updateStar();
+}
+
 template <class Request>
-void save(Owner owner, const Request& request, std::function<void()> done) {
-    auto onReply = [owner = std::move(owner), done = std::move(done)](const FormationReply& reply) {
-        if (reply.result != 1) return;
-        PlayerInfo::formationGridSnapList = reply.formationGridSnaps;
-        PlayerInfo::updateSkillAddtions();
-        if (done && owner.isAlive()) done();
+void save(Owner owner, const Request& request, std::function<void()> done, std::function<void()> failed = nullptr) {
+    const auto tell = [owner = std::move(owner)](const std::function<void()>& callback) {
+        if (callback && owner.isAlive()) callback();
     };
-    NetworkManager::sendPack(Owner::none(), request, Wait::AtOnce, std::move(onReply));
+    auto onReply = [tell, done = std::move(done), failed](const FormationReply& reply) {
+        if (reply.result != 1) return tell(failed);
+        store(reply.formationGridSnaps);
+        tell(done);
+    };
+    NetworkManager::sendPack(Owner::none(), request, Wait::AtOnce, std::move(onReply), [tell, failed] { tell(failed); });
 }
 
 }  // namespace
@@ -43,8 +54,20 @@ int fightValue() {
     return sum;
 }
 
-void sendFilterFormation(Owner owner, std::function<void()> done) {
-    save(std::move(owner), FilterFormationRequest{.soldierIDs = workingList()}, std::move(done));
+void sendFilterFormation(Owner owner, std::function<void()> done, std::function<void()> failed) {
+    save(std::move(owner), FilterFormationRequest{.soldierIDs = workingList()}, std::move(done), std::move(failed));
+}
+
+void sendChangeFormation(Owner owner, std::vector<FormationGridSnap> slots, std::function<void()> done) {
+    const ChangeFormationRequest request{.formationGridSnaps = slots};
+    std::erase_if(slots, [](const FormationGridSnap& slot) { return !slot.soldierID; });
+    NetworkManager::sendPack(Owner::none(), request, Wait::AtOnce,
+                             [owner = std::move(owner), slots = std::move(slots),
+                              done = std::move(done)](const ChangeFormationRequest::Reply& reply) {
+                                 if (reply.result != 1) return;
+                                 store(slots);
+                                 if (done && owner.isAlive()) done();
+                             });
 }
 
 void addFormation(Owner owner, Id soldierID, std::function<void()> done) {

@@ -11,6 +11,7 @@
 ///
 /// A request waits behind the overlay. When the server agrees, `PlayerInfo` gets the saved line-up and its group-skill
 /// bonuses, whatever has become of `owner`; `done` follows if the owner lives. No request touches the working list.
+/// The troops' red points follow the saved line-up.
 namespace salient::Formation {
 
 /// `PlayerInfo::NewFormation`, made from the saved line-up on first use. Cards that the player no longer owns are
@@ -22,8 +23,11 @@ bool isFielded(Id soldierID);
 /// The fight values of the working list's cards together.
 int fightValue();
 
-/// Saves the whole working list.
-void sendFilterFormation(engine::Owner owner, std::function<void()> done);
+/// Saves the whole working list. `failed` runs in place of `done` when the server has refused or the reply is lost.
+void sendFilterFormation(engine::Owner owner, std::function<void()> done, std::function<void()> failed = nullptr);
+
+/// Saves who stands where on the grid: `slots` has an entry for each slot, without a card for an empty one.
+void sendChangeFormation(engine::Owner owner, std::vector<FormationGridSnap> slots, std::function<void()> done);
 
 /// Puts one card on the saved line-up, takes one off, or exchanges two.
 void addFormation(engine::Owner owner, Id soldierID, std::function<void()> done);

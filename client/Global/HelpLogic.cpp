@@ -207,6 +207,10 @@ void passOver() {
     ++guideState.HELP_LOCALINDEXT;
 }
 
+void goOnWith(Cue cue) {
+    runState.HELP_LOCALINDEXT = subStepOf(cue) - 1;
+}
+
 bool isOn(int step) {
     return stepOn() == step;
 }

@@ -58,6 +58,8 @@ void begin(int step);
 void passMapLesson();
 /// Counts the cue that is due as shown.
 void passOver();
+/// Makes `cue`, which belongs to the step that is on, the one that is due.
+void goOnWith(Cue cue);
 
 /// Whether the counters stand in that lesson or weak guide.
 bool isOn(int step);

@@ -97,10 +97,16 @@ enum class Cue : int {
     FirstCloseTasks,
     FirstTasksDone,
 
-    // The artillery joins the line-up: NewMainScene, the troop screen, and NewMainScene again.
+    // The artillery joins the line-up: NewMainScene,
     ArtilleryMenu = cueNumber(Lesson::FieldArtillery),
     ArtilleryTroops,
-    ArtilleryDone = cueNumber(Lesson::FieldArtillery, 8),
+    // and TroopLayer.
+    ArtilleryPlace,
+    ArtilleryCard,
+    ArtillerySave,
+    ArtilleryFielded,
+    ArtilleryLeft,
+    ArtilleryDone,
 
     // Into the second stage: NewMainLayer,
     SecondFlight = cueNumber(Lesson::SecondStage),
@@ -143,12 +149,25 @@ enum class Cue : int {
     SecondCloseTasks,
     SecondTasksDone,
 
-    // Equipment: NewMainScene, and the troop screen to the end of `Lesson::BackToTown`.
+    // Equipment: NewMainScene,
     ExplainEquipment = cueNumber(Lesson::WearEquipment),
     EquipmentMenu,
     EquipmentTroops,
+    // and TroopLayer, to the end of `Lesson::BackToTown`.
+    EquipmentCard,
+    EquipmentPlace,
+    EquipmentPutOn,
+    EquipmentDone,
     // A player who comes back at this point is sent there by NewMainLayer.
     ExplainImproving = cueNumber(Lesson::ImproveEquipment),
+    ImprovingPlace,
+    ImprovingTab,
+    ImprovingConfirm,
+    ImprovingClose,
+    ImprovingDone,
+    AnnounceReturn = cueNumber(Lesson::BackToTown),
+    ReturnToTown,
+    ReturnDone,
 
     // The supply station: NewMainLayer, and DepotLayer for the rest.
     SupplyStation = cueNumber(Lesson::Supply),
@@ -165,13 +184,24 @@ enum class Cue : int {
     Farewell,
     TutorialDone,
 
-    // NewMainScene leads to the screen of a weak guide, which goes on with it.
+    // NewMainScene leads to the screen of a weak guide, which goes on with it. TroopLayer shows the rest of the first
+    // three.
     AdvanceMenu = cueNumber(WeakGuide::Advance),
     AdvanceTroops,
+    AdvanceCard,
+    AdvanceButton,
+    AdvanceConfirm,
     StarUpMenu = cueNumber(WeakGuide::StarUp),
     StarUpTroops,
+    StarUpCard,
+    StarUpButton,
+    StarUpConfirm,
     EquipAdvanceMenu = cueNumber(WeakGuide::EquipAdvance),
     EquipAdvanceTroops,
+    EquipAdvanceCard,
+    EquipAdvancePlace,
+    EquipAdvanceTab,
+    EquipAdvanceConfirm,
     PromotionMenu = cueNumber(WeakGuide::Promotion),
     PromotionCommander,
     CommanderSkillMenu = cueNumber(WeakGuide::CommanderSkill),

@@ -9,10 +9,8 @@
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
-#include "client/Com/Routes/Troop.h"
 #include "client/Com/Routes/Welfare.h"
 #include "client/Global/BattleOptions.h"
-#include "client/Global/HelpLogic.h"
 
 namespace salient::Routes {
 namespace {
@@ -28,13 +26,6 @@ std::unique_ptr<Scene> townInstead() {
     return scene;
 }
 
-/// The weak guide that has led the player here counts as done, or its hand would never go away.
-void endWeakGuide() {
-    if (!isWeakGuide(guideState.HELP_INDEXT) || guideState.HELP_LOCALINDEXT == 0) return;
-    HelpLogic::sendNewMsg(guideState.HELP_INDEXT);
-    guideState.HELP_LOCALINDEXT = 0;
-}
-
 /// A result screen that only leads back to the town.
 std::unique_ptr<Node> noResult() {
     auto result = std::make_unique<Node>();
@@ -47,29 +38,6 @@ std::unique_ptr<Node> noResult() {
 }
 
 }  // namespace
-
-std::unique_ptr<Scene> troopScene(Id) {
-    // The tutorial cannot go on without this screen, and must not trap the player.
-    if (!HelpLogic::isBeyond(Lesson::Last)) HelpLogic::skip();
-    endWeakGuide();
-    return townInstead();
-}
-
-void openLineUpEditor(std::function<void()>) {
-    notBuilt();
-}
-
-void openForeignCard(const SoldierSnap&) {
-    notBuilt();
-}
-
-std::unique_ptr<Scene> atlasScene() {
-    return townInstead();
-}
-
-void openBarracks(std::function<void()>) {
-    notBuilt();
-}
 
 void openSpecialEvents() {
     notBuilt();

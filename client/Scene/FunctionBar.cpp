@@ -45,7 +45,7 @@ const FunctionBar::Entry FunctionBarEntryTable[] = {
     {"icon/cangku.png", "仓库", {.open = toScene(Routes::warehouseScene, 0)}},
     {"icon/zhihuiguan.png", "指挥官", {.open = toScene(Routes::commanderScene, 0), .isMarked = CommanderRed::isHasRed}},
     {"icon/renwu.png", kTasks, {.isMarked = TaskRed::isHasRed}},
-    {"icon/icon_tujian.png", "图鉴", {.open = toScene(Routes::atlasScene, 0)}},
+    {"icon/icon_tujian.png", "图鉴", {.open = toScene([] { return Routes::atlasScene(); }, 0)}},
     {"icon/zhuye.png", kHome, {}},
 };
 

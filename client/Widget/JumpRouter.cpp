@@ -48,6 +48,9 @@ constexpr unsigned kLists = kTaskList | kTroopWays;
 constexpr unsigned kOthers = kTracker | kLists;
 constexpr unsigned kAll = kWindow | kOthers;
 
+/// Stands in a `getWay` column for having none.
+constexpr std::string_view kNoWay = "暂未放出";
+
 constexpr int kDepotJump = 101;
 constexpr int kPrestigeShopJump = 102;
 
@@ -167,7 +170,7 @@ std::vector<GetWay> orderData(std::string_view getWay, std::string_view getWayID
 
     std::vector<GetWay> ways;
     for (std::string& text : Tool::stringSplit(getWay, '|')) {
-        if (!text.empty()) ways.push_back({std::move(text), std::nullopt});
+        if (!text.empty() && text != kNoWay) ways.push_back({std::move(text), std::nullopt});
     }
     for (std::size_t i = 0; i < std::min(ways.size(), entries.size()); ++i) {
         const std::vector<std::string> fields = Tool::stringSplit(entries[i], ',');

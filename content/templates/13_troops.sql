@@ -62,11 +62,12 @@ CREATE TABLE SoldierTemp (
     splitCount INTEGER,  -- fragments that recruit it
     valueExp INTEGER,    -- experience that a card gives when it is devoured
     saleValue INTEGER, zhanli INTEGER,
-    getWay TEXT DEFAULT '军需站|战役关卡', getWayID TEXT DEFAULT '102,101|102,114', saleType INTEGER DEFAULT 2,
+    getWay TEXT, getWayID TEXT,  -- filled in once all stages are known
+    saleType INTEGER DEFAULT 2,
     scale INTEGER DEFAULT 100, entourageSize INTEGER DEFAULT 70, plurality INTEGER DEFAULT 1,
     type INTEGER DEFAULT 1, dropOil INTEGER DEFAULT 0,
     name TEXT AS (title), img TEXT AS (cid || '.png'), abilityToFight INTEGER AS (zhanli),
-    groupSkill TEXT AS (tempID || ',' || (5000 + tempID)), tempTotalID INTEGER AS (tempID),
+    groupSkill TEXT, tempTotalID INTEGER AS (tempID),
     fragmentSummary TEXT AS ('集齐' || splitCount || '个可以招募' || title || '，也可用于升星。')
 );
 INSERT INTO SoldierTemp (tempID, title, summary, camp, occupation, starLevel, cid, skillIDs, actionWay, attackNumber,

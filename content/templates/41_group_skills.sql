@@ -1,5 +1,6 @@
 -- Combinations. Every troop belongs to a squad of its own camp, under its own id, and to a pair across the camps,
--- under its id plus 5000. The bonuses are percentages at the star that unlocks them, and grow with each further star.
+-- under its id plus 5000. The first member of each has it under 3000 plus its number instead, by which the encyclopedia
+-- lists it once. The bonuses are percentages at the star that unlocks them, and grow with each further star.
 
 CREATE TEMP TABLE Combination (name, members, icon, grade, unlockStar, attack, defense, hp, speed, hit, dodge, crit);
 INSERT INTO Combination VALUES
@@ -43,11 +44,11 @@ CREATE TABLE GroupSkillTemp (
     defenseCritPer INTEGER DEFAULT 0, criticalBeiLvPer INTEGER DEFAULT 0, skillDesc TEXT
 );
 WITH Member AS (
-    SELECT Combination.*, tempID AS troop, star, 5 + max(0, star - unlockStar) AS fifths
+    SELECT Combination.*, Combination.rowid AS number, tempID AS troop, star, 5 + max(0, star - unlockStar) AS fifths
     FROM Combination JOIN SoldierTemp ON instr(members, tempID), (SELECT starLevel AS star FROM SoldierStar))
 INSERT INTO GroupSkillTemp (tempID, starSoldier, benefitSoldier, needSoldier, unlockStar, skillName, img, skillStarLevel,
                             physicAttackPer, physicDefensePer, hpMaxPer, attackSpeedPer, hitPer, dodgePer, criticalGaiLvPer)
-SELECT iif(members LIKE '%|%|%', troop, 5000 + troop), star, troop, members, unlockStar, name, icon, grade,
+SELECT CASE WHEN members LIKE troop || '|%' THEN 3000 + number WHEN members LIKE '%|%|%' THEN troop ELSE 5000 + troop END, star, troop, members, unlockStar, name, icon, grade,
        attack * fifths / 5, defense * fifths / 5, hp * fifths / 5, speed * fifths / 5, hit * fifths / 5,
        dodge * fifths / 5, crit * fifths / 5
 FROM Member ORDER BY 1, 2;
@@ -60,5 +61,9 @@ UPDATE GroupSkillTemp SET skillDesc =
     iif(hpMaxPer, '，血量+' || hpMaxPer || '%', '') || iif(attackSpeedPer, '，速度+' || attackSpeedPer || '%', '') ||
     iif(hitPer, '，命中+' || hitPer || '%', '') || iif(dodgePer, '，闪避+' || dodgePer || '%', '') ||
     iif(criticalGaiLvPer, '，暴击+' || criticalGaiLvPer || '%', '') || '。';
+
+UPDATE SoldierTemp SET groupSkill = (
+    SELECT group_concat(skill) FROM (SELECT DISTINCT GroupSkillTemp.tempID AS skill FROM GroupSkillTemp
+                                     WHERE benefitSoldier = SoldierTemp.tempID ORDER BY length(needSoldier) DESC));
 
 DROP TABLE Combination;

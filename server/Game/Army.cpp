@@ -20,6 +20,16 @@ constexpr int kGridSlots = 9;
 constexpr int kTopSkillLevel = 5;
 constexpr int kLevelsPerSkillPoint = 10;
 
+/// A troop's skill is that of its star, as in battle. The card learns no others.
+void knowSkillOfStar(SoldierSnap& card) {
+    const Row* skills =
+        DataManager::getDataItemByTwoKey("StarLevelSkillIDsTemp", "tempID", card.tempID, "starLevel", card.star);
+    if (!skills || card.skillSnapList.empty()) return;
+    SkillSnap& skill = card.skillSnapList.front();
+    skill.tempID = skills->integer("starLevelSkillIDs");
+    skill.skillLevel = DataManager::requireItem("SkillTemp", "tempID", skill.tempID).integer("level");
+}
+
 int expOfUpgrade(const SoldierSnap& card) {
     return DataManager::requireItem("SoldierLevelProperty", "soldierTempID", card.tempID, "level", card.level)
         .integer("exp");
@@ -170,6 +180,7 @@ void refreshArmy(Account& account) {
 
     for (SoldierSnap& card : account.soldiers) {
         const MainStats white = cardStats(card) + commander;
+        knowSkillOfStar(card);
         card.expOfUpgrade = expOfUpgrade(card);
         // In battle, group skills and what the commander wears do not raise the hit points that a unit starts with.
         card.hpMax = static_cast<int>(std::ceil(white.hpMax * (1 + achievements.hpMax)));

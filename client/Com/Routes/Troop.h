@@ -11,8 +11,10 @@ namespace salient::Routes {
 
 /// The troop screen, on the card given or else on the first.
 std::unique_ptr<Scene> troopScene(Id soldierID = {});
-/// The troop encyclopedia.
-std::unique_ptr<Scene> atlasScene();
+/// The troop encyclopedia, with one troop marked if `tempID` names one.
+std::unique_ptr<Scene> atlasScene(int tempID = 0);
+/// Opens the encyclopedia's detail of a troop template over the running scene.
+void openAtlasDetail(int tempID);
 /// Shows the barracks in a `HostingWindow`. `onClosed` runs once that is gone.
 void openBarracks(std::function<void()> onClosed);
 

@@ -31,17 +31,6 @@ std::vector<Material> materialsOf(const Row& recipe) {
     return Tool::splitEquipMaterials(recipe.text("needMaterial"));
 }
 
-/// An advance stage lists its materials and their counts side by side.
-std::vector<Material> materialsOfStage(const Row& stage) {
-    const auto counts = Tool::stringSplit(stage.text("needGoodsCount"), '|');
-    std::vector<Material> materials;
-    for (const std::string& id : Tool::stringSplit(stage.text("needGoodsTempID"), '|')) {
-        const std::size_t position = materials.size();
-        materials.push_back({Tool::toInt(id), position < counts.size() ? Tool::toInt(counts[position]) : 0});
-    }
-    return materials;
-}
-
 }  // namespace
 
 bool toEquip(Occupation wearer, const std::vector<BagGoodsSnap>& worn, int bodyPart) {
@@ -75,7 +64,8 @@ bool toAdvance(const CardData& card) {
     const Row* current = stage(card.serverData.jieDuan);
     const Row* next = current ? stage(current->integer("jieDuan") + 1) : nullptr;
     return next && card.serverData.level >= current->integer("maxLevel") && player.money >= next->integer("money") &&
-           std::ranges::all_of(materialsOfStage(*next), isInBag);
+           std::ranges::all_of(
+               Tool::zipMaterials(next->text("needGoodsTempID"), next->text("needGoodsCount")), isInBag);
 }
 
 bool toStarUp(const CardData& card) {

@@ -281,12 +281,13 @@ void ReadyFigthLayer::payMercenary(Id employID) {
 
 void ReadyFigthLayer::saveAndClose(std::optional<HiredUnit> hired) {
     PlayerInfo::emPloy = std::move(hired);
-    close([done = OwnedCallback{owner_, args_.callBack}] {
-        Formation::sendFilterFormation(Owner::none(), [done] {
+    close([done = OwnedCallback{owner_, args_.callBack}, failed = OwnedCallback{owner_, args_.failCallBack}] {
+        const auto saved = [done] {
             // The save may have given his slot to one of the player's own cards.
             if (PlayerInfo::emPloy) PlayerInfo::emPloy->pos = Formation::freeSerial();
             done();
-        });
+        };
+        Formation::sendFilterFormation(Owner::none(), saved, failed);
     });
 }
 

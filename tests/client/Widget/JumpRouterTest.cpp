@@ -17,6 +17,7 @@ TEST(JumpRouter, PairsTextsWithTheEntriesThatAreNotEmpty) {
               (std::vector<GetWay>{{"甲", Target{101, 5}}, {"乙", Target{102, 3}}, {"丙", {}}}));
     EXPECT_EQ(JumpRouter::orderData("甲|乙", "102"), (std::vector<GetWay>{{"甲", {}}, {"乙", {}}}));
     EXPECT_TRUE(JumpRouter::orderData("", "102,3").empty());
+    EXPECT_TRUE(JumpRouter::orderData("暂未放出", "").empty());
 }
 
 TEST(JumpRouter, EachCallerGetsItsOwnWayOfOpening) {

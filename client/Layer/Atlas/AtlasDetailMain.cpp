@@ -1,0 +1,176 @@
+#include "client/Layer/Atlas/AtlasDetailMain.h"
+
+#include "client/Com/Routes/Troop.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/Troops.h"
+#include "client/Layer/Atlas/RightGroupSkillPanle.h"
+#include "client/Layer/Atlas/RightSkillPanle.h"
+#include "client/Roles/UIRole.h"
+#include "client/Widget/Bar/NewStarBar.h"
+#include "client/Widget/Card/RangePictures.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/List/TroopWays.h"
+#include "client/Widget/csh.h"
+#include "common/Data/DataManager.h"
+#include "engine/Text/Label.h"
+#include "engine/UI/Button.h"
+
+namespace salient {
+namespace {
+
+using engine::Label;
+
+constexpr float kUnitScale = 0.35f;
+constexpr Vec2 kUnitPlace{10, -10};
+constexpr float kPatternScale = 0.8f;
+constexpr float kOpenSeconds = 0.4f;
+constexpr float kCloseSeconds = 0.1f;
+constexpr Color kChosenTab = Color::White;
+constexpr Color kOtherTab{150, 150, 150};
+
+constexpr std::array kTabNames{"tab1", "tab2", "tab3"};
+constexpr std::array kFlags{"deguo", "sulian", "meiguo", "zhongguo"};
+
+struct ArmWords {
+    const char* icon;
+    const char* beats;
+    const char* attack;
+};
+
+const ArmWords& wordsOf(Occupation occupation) {
+    static constexpr ArmWords kInfantry{"icon/icon_soldier_yellow.png", "火炮", "穿刺攻击"};
+    static constexpr ArmWords kTank{"icon/icon_tank_yellow.png", "步兵", "震荡攻击"};
+    static constexpr ArmWords kArtillery{"icon/icon_pao_yellow.png", "坦克", "爆炸攻击"};
+    return occupation == Occupation::Infantry ? kInfantry : occupation == Occupation::Tank ? kTank : kArtillery;
+}
+
+}  // namespace
+
+void Routes::openAtlasDetail(int tempID) {
+    for (Node* child : runningScene().children()) {
+        if (auto* detail = dynamic_cast<AtlasDetailMain*>(child)) return detail->updateLayer(tempID);
+    }
+    runningScene().emplace<AtlasDetailMain>()->updateLayer(tempID);
+}
+
+AtlasDetailMain::AtlasDetailMain() {
+    setOutTouchEnabled(false);
+    window_ = add(csh::createNormal("res/ncsui/AtlasDetail_Mian.json"));
+    UIScale::place(window_.get());
+    for (std::size_t i = 0; i < kTabNames.size(); ++i) {
+        window_->find<ui::Button>(kTabNames[i])->onTap([this, i] { changeRight(static_cast<Tab>(i + 1)); });
+    }
+    window_->find<ui::Widget>("Panel_20")->onTap([this] { closeScale(); });
+    Node* list = window_->find("Image_4");
+    ways_ = list->emplace<TroopWays>(
+        *this, ListOptions{.size = {list->width() - 8, list->height() - 12}, .pos = {4, 6}, .spacing = 55});
+}
+
+void AtlasDetailMain::updateLayer(int tempID) {
+    id_ = tempID;
+    star_ = DataManager::requireItem("SoldierTemp", "tempID", tempID).integer("starLevel");
+    for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+        if (card.tempID == tempID) star_ = card.star;
+    }
+    endClosing();
+    setVisible(true);
+    stopAllActions();
+    run(act::fadeTo(kOpenSeconds, kDim.a));
+
+    fill();
+    UIScale::setUIScale(window_.get());
+    const float fullSize = window_->scaleX();
+    window_->setScale(0);
+    window_->stopAllActions();
+    window_->run(act::scaleTo(kOpenSeconds, fullSize).eased(Ease::BackOut));
+}
+
+void AtlasDetailMain::fill() {
+    showUnit();
+    showAttributes();
+    ways_->show(id_);
+    tab_ = Tab::None;
+    changeRight(Tab::Attributes);
+}
+
+void AtlasDetailMain::showUnit() {
+    const Row& troop = DataManager::requireItem("SoldierTemp", "tempID", id_);
+    Node* ground = window_->find("rolenode");
+    ground->removeAllChildren();
+    RoleArgs args;
+    args.id = id_;
+    args.jieduan = 1;
+    auto* unit = ground->emplace<UIRole>(args, kUnitScale);
+    unit->setPosition(kUnitPlace);
+    unit->showLampstand();
+    Node* stars = window_->find("starnode");
+    stars->removeAllChildren();
+    stars->emplace<NewStarBar>(NewStarBar::Family::Large)->updateStar(star_);
+
+    const auto camp = static_cast<std::size_t>(troop.integer("camp") - 1);
+    window_->find<ui::Image>("guojiaBg")
+        ->setImage(fmt::format("icon/icon__biaozhi_{}.png", kFlags[camp < kFlags.size() ? camp : 0]));
+    window_->find<Label>("namebg/name")->setText(troop.text("title"));
+    window_->find<ui::Image>("bingzhongimg")->setImage(wordsOf(Occupation{troop.integer("occupation")}).icon);
+}
+
+void AtlasDetailMain::showAttributes() {
+    const Row& troop = DataManager::requireItem("SoldierTemp", "tempID", id_);
+    const Row& level = *DataManager::getLevel(id_, 1);
+    const ArmWords& words = wordsOf(Occupation{troop.integer("occupation")});
+    const MainStats stats = Tool::soldierProperty(id_, star_).white;
+
+    const auto write = [this](int row, const std::string& value) {
+        window_->find<Label>(fmt::format("detail{}/value", row))->setText(value);
+    };
+    const auto writeNumber = [&](int row, double value) { write(row, fmt::format("{:g}", value)); };
+    write(1, words.beats);
+    writeNumber(2, troop.number("zhanli"));
+    writeNumber(3, stats.physicAttack);
+    writeNumber(4, stats.physicDefense);
+    writeNumber(5, stats.hpMax);
+    writeNumber(6, stats.attackSpeed);
+    window_->find<Label>("detail7/name")->setText(words.attack);
+    for (int row = 7; const char* column : {"puncture", "explosionDefense", "punctureDefense", "shockDefense"}) {
+        writeNumber(row++, level.number(column));
+    }
+    writeNumber(11, troop.number("decOil"));
+    for (int row = 13; const char* column : {"hit", "dodge", "criticalGaiLv", "DefenseCrit", "criticalBeiLv"}) {
+        writeNumber(row++, level.number(column));
+    }
+
+    const auto show = [this](const char* place, std::unique_ptr<Node> picture) {
+        Node* holder = window_->find(place);
+        holder->removeAllChildren();
+        holder->add(std::move(picture))->setScale(kPatternScale);
+    };
+    show("mapRange", RangePictures::onMap(troop));
+    show("battleRange", RangePictures::inBattle(AttackMode{troop.integer("actionWay")}));
+}
+
+void AtlasDetailMain::changeRight(Tab tab) {
+    if (tab_ == tab) return;
+    tab_ = tab;
+    for (std::size_t i = 0; i < kTabNames.size(); ++i) {
+        const bool isChosen = static_cast<Tab>(i + 1) == tab;
+        Node* button = window_->find(kTabNames[i]);
+        button->setZ(isChosen ? 1 : 0);
+        button->setColor(isChosen ? kChosenTab : kOtherTab);
+    }
+    Node* pane = window_->find("Image_7");
+    if (tab == Tab::Skill && !skill_) skill_ = pane->emplace<RightSkillPanle>();
+    if (tab == Tab::Combinations && !combinations_) combinations_ = pane->emplace<RightGroupSkillPanle>();
+    pane->find("ScrollView_4")->setVisible(tab == Tab::Attributes);
+    if (skill_) skill_->setVisible(tab == Tab::Skill);
+    if (combinations_) combinations_->setVisible(tab == Tab::Combinations);
+    if (tab == Tab::Skill) skill_->update(id_);
+    if (tab == Tab::Combinations) combinations_->update(id_, star_);
+}
+
+void AtlasDetailMain::closeScale() {
+    if (!beginClosing()) return;
+    window_->run(act::scaleTo(kCloseSeconds, 0));
+    run(act::sequence({act::fadeTo(kCloseSeconds, 0), act::call([this] { setVisible(false); })}));
+}
+
+}  // namespace salient

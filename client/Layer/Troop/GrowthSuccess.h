@@ -1,0 +1,14 @@
+#pragma once
+
+#include "client/Widget/Popup/UpLvSuccess.h"
+
+namespace salient {
+
+struct CardData;
+class CoverLayerManager;
+
+/// The success panel of star-up and advance, with the card's figure and the name of its stage, in a host of its own
+/// that a tap outside closes. `footer` takes the place of the confirm button.
+CoverLayerManager* showGrowthSuccess(const CardData& card, std::string title, std::unique_ptr<Node> footer = nullptr);
+
+}  // namespace salient

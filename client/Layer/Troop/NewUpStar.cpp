@@ -1,0 +1,180 @@
+#include "client/Layer/Troop/NewUpStar.h"
+
+#include "client/Global/CardRows.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/Troops.h"
+#include "client/Layer/Troop/GrowthPrice.h"
+#include "client/Layer/Troop/GrowthSuccess.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Bar/NewStarBar.h"
+#include "client/Widget/BaseRichText.h"
+#include "client/Widget/Card/CardPictures.h"
+#include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/Popup/CoverLayerManager.h"
+#include "client/Widget/SkeletonPlayer.h"
+#include "client/Widget/csh.h"
+#include "common/Data/DataManager.h"
+
+namespace salient {
+namespace {
+
+using engine::Label;
+
+/// No weak guide has this number: the troop screen ends the hint that shows and looks for another.
+constexpr int kNoGuide = 1000;
+constexpr Color kButtonInk{85, 130, 13};
+constexpr Color kButtonGrey{122, 122, 122};
+constexpr float kSkillTextSize = 13;
+constexpr Vec2 kNewStars{0, -135};
+constexpr int kNewStarsZ = 10;
+constexpr float kRedrawDelay = 0.2f;
+
+void setVisible(Node& parent, std::initializer_list<const char*> names, bool visible) {
+    for (const char* name : names) parent.find(name)->setVisible(visible);
+}
+
+const Row& starRow(int star) {
+    return DataManager::requireItem("SoldierStar", "starLevel", star);
+}
+
+}  // namespace
+
+NewUpStar::NewUpStar() {
+    setSize(add(csh::createNormal("res/ncsui/upArmyRank.json"))->size());
+    find("bg")->setVisible(false);
+    find<ui::Button>("closeBtn")->onTap([this] { CoverLayerManager::close(this); });
+    upBtn_ = find<ui::Button>("upBtn");
+    upBtn_->onTap([this] { raise(); });
+    stars_ = find("rankBg/stars")->emplace<SkeletonPlayer>("res/ui_animation/star_level.json");
+    const Node* place = find("skillPanel/text");
+    skillText_ = place->parent()->add(BaseRichText::create(
+        "", "",
+        {.pos = place->bounds().center(), .size = place->size(), .defColor = COLOR_WHITE, .fontSize = kSkillTextSize}));
+}
+
+void NewUpStar::update(Id soldierID) {
+    id_ = soldierID;
+    find("bg")->setVisible(true);
+    redraw();
+}
+
+void NewUpStar::redraw() {
+    const std::optional<CardData> card = DataManager::getDataBySoldierID(id_);
+    if (!card) return;
+    starLv_ = card->serverData.star;
+    const bool isTop = starLv_ >= Constant::kMaxStar;
+    enableButton(showPrice(*card, isTop) && !isTop);
+    showAttributes(*card, isTop);
+    showSkill(*card, isTop);
+    showCombination(*card, isTop);
+}
+
+bool NewUpStar::showPrice(const CardData& card, bool isTop) {
+    Node& panel = *find("needPanel");
+    panel.find("maxLabel")->setVisible(isTop);
+    setVisible(panel,
+               {"costTitleLabel", "costIcon", "curCostLabel", "needCostLabel", "splitTitleLabel", "splitIcon",
+                "curSplitLabel", "needSplit"},
+               !isTop);
+    if (isTop) return false;
+
+    const Row& row = starRow(starLv_);
+    const GrowthPrice price = GrowthPrice::of(row);
+    panel.find<ui::Image>("costIcon")->setImage(price.icon);
+    showHeld(*panel.find<Label>("curCostLabel"), *panel.find<Label>("needCostLabel"), price.held, price.price);
+    const int fragments = PlayerInfo::getSoldierSplitCount(card.serverData.tempID);
+    const int needed = row.integer("chipNumber");
+    showHeld(*panel.find<Label>("curSplitLabel"), *panel.find<Label>("needSplit"), fragments, needed);
+    return price.isMet() && fragments >= needed;
+}
+
+void NewUpStar::enableButton(bool enabled) {
+    upBtn_->setTouchEnabled(enabled);
+    upBtn_->setImage(enabled ? "button/btn_02_normal.png" : "button/btn_02_disabled.png");
+    upBtn_->caption().setTextColor(enabled ? kButtonInk : kButtonGrey);
+}
+
+void NewUpStar::showAttributes(const CardData& card, bool isTop) {
+    Node& panel = *find("propertyPanel");
+    panel.find("maxSprite")->setVisible(isTop);
+    stars_->setVisible(!isTop);
+    if (!isTop) stars_->Play(fmt::format("star{}_idle", starLv_), true);
+
+    const MainStats now = Tool::soldierProperty(id_).total();
+    const MainStats added = isTop ? MainStats{} : starBonus(card.occupation(), starLv_ + 1);
+    const auto show = [&](const char* name, double value, double bonus) {
+        Node& line = *panel.find(name);
+        line.find<Label>("label2")->setText(fmt::format("{:g}", value));
+        auto* label = line.find<Label>("label3");
+        label->setText(fmt::format("+{:g}", bonus));
+        label->setVisible(bonus != 0);
+    };
+    show("attackBg", now.physicAttack, added.physicAttack);
+    show("hpBg", now.hpMax, added.hpMax);
+    show("defenseBg", now.physicDefense, added.physicDefense);
+    show("speedBg", now.attackSpeed, added.attackSpeed);
+}
+
+void NewUpStar::showSkill(const CardData& card, bool isTop) {
+    const Row& known = DataManager::requireItem("StarLevelSkillIDsTemp", "tempID", card.serverData.tempID, "starLevel",
+                                                isTop ? starLv_ : starLv_ + 1);
+    const Row& skill = DataManager::requireItem("SkillTemp", "tempID", known.text("starLevelSkillIDs"));
+    Node& panel = *find("skillPanel");
+    skillText_->setString(skill.text("skillDesc"), skill.text("number"));
+    panel.find<ui::Image>("fg")->setImage(fmt::format("{}{}", CardPictures::kSkillFolder, skill.text("img")));
+    panel.find<Label>("namelabel")->setText(skill.text("name"));
+    panel.find<Label>("lvLabel1")->setText(fmt::format("lv {}", starLv_));
+    panel.find("lvLabel2")->setVisible(!isTop);
+    panel.find<Label>("starBg/label")->setText(std::to_string(starLv_));
+}
+
+void NewUpStar::showCombination(const CardData& card, bool isTop) {
+    const Row* skill = isTop ? nullptr
+                             : DataManager::getDataItemByTwoKey("GroupSkillTemp", "benefitSoldier",
+                                                                card.serverData.tempID, "unlockStar", starLv_ + 1);
+    Node& panel = *find("commanderSkillPanel");
+    setVisible(panel,
+               {"childBg", "lockSprite", "unLockTipsSprite1", "unLockTipsSprite2", "unLockTipsSprite3",
+                "unLockTitleLabel"},
+               skill != nullptr);
+    panel.find("noUnLockTipsLabel")->setVisible(!skill);
+    if (!skill) return;
+    panel.find<ui::Image>("unLockTipsSprite2")->setImage(fmt::format("title/number{}.png", starLv_ + 1));
+    panel.find<Label>("attackBg/label2")->setText(skill->text("physicAttackPer") + "%");
+    panel.find<Label>("hpBg/label2")->setText(skill->text("hpMaxPer") + "%");
+    panel.find<Label>("defenseBg/label2")->setText(skill->text("physicDefensePer") + "%");
+    panel.find<Label>("speedBg/label2")->setText(skill->text("attackSpeedPer") + "%");
+    panel.find<ui::Image>("fg")->setImage(fmt::format("{}{}.png", CardPictures::kSkillFolder, skill->text("img")));
+    panel.find<Label>("namelabel")->setText(skill->text("skillName"));
+}
+
+void NewUpStar::raise() {
+    // Until the popup is redrawn it shows the price of this star, not of the next.
+    enableButton(false);
+    HelpLogic::sendNewMsg(WeakGuide::StarUp);
+    NetworkManager::sendPack(
+        this, UpStarRequest{.soldierID = id_}, Wait::AtOnce,
+        [this](const UpStarRequest::Reply& reply) {
+            if (reply.isSuc != 1) return redraw();
+            stars_->Play(fmt::format("star{}", starLv_ + 1), false, [this] {
+                redraw();
+                celebrate();
+            });
+        },
+        [this] { redraw(); });
+    GuideHost::layer().showLocalHelpLayer(kNoGuide, 0);
+}
+
+void NewUpStar::celebrate() {
+    const std::optional<CardData> card = DataManager::getDataBySoldierID(id_);
+    if (!card) return;
+    CoverLayerManager* host = showGrowthSuccess(*card, "提升成功");
+    auto* panel = host->bg()->as<UpLvSuccess>();
+    auto* stars = panel->bg()->add(std::make_unique<NewStarBar>(NewStarBar::Family::Large), kNewStarsZ);
+    stars->setPosition(panel->pinjie_name()->position() + kNewStars);
+    stars->updateStar(card->serverData.star);
+    host->removeCallBack(this, [this] { delay(kRedrawDelay, [this] { redraw(); }); });
+}
+
+}  // namespace salient

@@ -1,0 +1,154 @@
+#include "client/Layer/Troop/NewUpgrade.h"
+
+#include "client/Global/CardRows.h"
+#include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Layer/Troop/GrowthPrice.h"
+#include "client/Layer/Troop/GrowthSuccess.h"
+#include "client/Layer/Troop/TroopCards.h"
+#include "client/Layer/Troop/TroopFigure.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Bar/NewStarBar.h"
+#include "client/Widget/Card/CardManager.h"
+#include "client/Widget/Card/CardPictures.h"
+#include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/Popup/CoverLayerManager.h"
+#include "client/Widget/SkeletonPlayer.h"
+#include "client/Widget/csh.h"
+#include "common/Data/DataManager.h"
+
+namespace salient {
+namespace {
+
+using engine::Label;
+
+constexpr int kTopStage = 7;
+/// No weak guide has this number: the troop screen ends the hint that shows and looks for another.
+constexpr int kNoHint = 1000;
+constexpr Color kConfirmInk{83, 131, 11};
+constexpr Color kConfirmGrey{111, 111, 111};
+constexpr Vec2 kStagePlace{106, 30};
+constexpr int kStageStarsTag = 11;
+
+const Row& stageRow(Occupation occupation, int jieDuan) {
+    return DataManager::requireItem("SoldierJinJieTemp", "occupation", occupation, "jieDuan", jieDuan);
+}
+
+}  // namespace
+
+NewUpgrade::NewUpgrade() {
+    setSize(add(csh::createNormal("res/ncsui/UpStar.json"))->size());
+    find("root")->setVisible(false);
+    find<ui::Button>("btn_close")->onTap([this] { CoverLayerManager::close(this); });
+    confirm_ = find<ui::Button>("btn_confirm");
+    confirm_->onTap([this] { advance(); });
+    arrow_ = find("Panel_5")->emplace<SkeletonPlayer>("res/ui_animation/jinjie.json");
+    arrow_->Play("arrow", true);
+    for (int side : {1, 2}) {
+        Node* holder = find(fmt::format("img_{}/stars", side));
+        holder->add(std::make_unique<NewStarBar>(NewStarBar::Family::Large), {}, kStageStarsTag);
+        CardManager* card = find(fmt::format("bg_3/bg{}/card", side))->emplace<CardManager>(GOODSCARD_TYPE);
+        card->showClickTips();
+        materials_[static_cast<std::size_t>(side - 1)] = card;
+    }
+}
+
+void NewUpgrade::onEnter() {
+    listeners_.onAny(
+        this, [this] { redraw(); }, Constant::Event::NET_TROOP_RED);
+}
+
+void NewUpgrade::update(Id soldierID) {
+    id_ = soldierID;
+    find("root")->setVisible(true);
+    redraw();
+}
+
+void NewUpgrade::redraw() {
+    const std::optional<CardData> card = DataManager::getDataBySoldierID(id_);
+    if (!card) return;
+    const int stage = card->serverData.jieDuan;
+    const bool isTop = stage >= kTopStage;
+    const int next = std::min(stage + 1, kTopStage);
+    showStage(1, *card, stage, isTop);
+    showStage(2, *card, next, isTop);
+    showPrice(stageRow(card->occupation(), next), isTop);
+
+    confirm_->setTouchEnabled(!isTop);
+    confirm_->setImage(isTop ? "button/btn_02_disabled.png" : "button/btn_02_normal.png");
+    confirm_->caption().setTextColor(isTop ? kConfirmGrey : kConfirmInk);
+    arrow_->setVisible(!isTop);
+    find("bg_2/figure")->setVisible(!isTop);
+    find("max")->setVisible(isTop);
+}
+
+void NewUpgrade::showStage(int side, const CardData& card, int jieDuan, bool isTop) {
+    SoldierSnap shown = card.serverData;
+    shown.jieDuan = jieDuan;
+    showTroopFigure(*find(fmt::format("bg_{}/figure", side)), shown, kStagePlace);
+    find<Label>(fmt::format("panel_{}/lab_txt", side))
+        ->setText(DataManager::getSoldierJieDuanFusion(shown.tempID, jieDuan)->text("jieDuanName"));
+    find<ui::Image>(fmt::format("panel_{}/img_icon_1", side))
+        ->setImage(CardPictures::occupationIcon(card.occupation()));
+    find<Label>(fmt::format("img_{}/lab_level", side))
+        ->setText(isTop ? std::to_string(shown.level)
+                        : fmt::format("{}/{}", shown.level, TroopCards::levelCap(card.occupation(), jieDuan)));
+    find(fmt::format("img_{}/stars", side))->child<NewStarBar>(kStageStarsTag)->updateStar(shown.star);
+}
+
+void NewUpgrade::showPrice(const Row& stage, bool isTop) {
+    const GrowthPrice price = GrowthPrice::of(stage);
+    find<ui::Image>("bg_3/Image_33")->setImage(price.icon);
+    auto* money = find<Label>("Label_35");
+    showHeld(*money, price.held, price.price);
+    money->setVisible(!isTop);
+
+    const std::vector<Material> needed =
+        Tool::zipMaterials(stage.text("needGoodsTempID"), stage.text("needGoodsCount"));
+    for (std::size_t i = 0; i < materials_.size(); ++i) {
+        Node* slot = find(fmt::format("bg_3/bg{}", i + 1));
+        slot->setVisible(i < needed.size());
+        if (!slot->isVisible()) continue;
+        materials_[i]->resetData(Constant::TYPETAB::GOODS, needed[i].id, needed[i].num);
+        materials_[i]->hideNum();
+        auto* count = slot->find<Label>("lab_num");
+        showHeld(*count, PlayerInfo::getBagItemCountByID(needed[i].id), needed[i].num);
+        count->setVisible(!isTop);
+    }
+}
+
+void NewUpgrade::advance() {
+    if (std::exchange(saftLock_, true)) return;
+    NetworkManager::sendPack(
+        this, RunJinJieRequest{.soldierID = id_}, Wait::None,
+        [this](const RunJinJieRequest::Reply& reply) {
+            if (reply.isSuccess != 1) {
+                saftLock_ = false;
+                return;
+            }
+            arrow_->Play("levelup", false, [this] {
+                saftLock_ = false;
+                arrow_->Play("arrow", true);
+                celebrate();
+            });
+        },
+        [this] { saftLock_ = false; });
+    HelpLogic::sendNewMsg(WeakGuide::Advance);
+    GuideHost::layer().showLocalHelpLayer(kNoHint, 0);
+}
+
+void NewUpgrade::celebrate() {
+    const std::optional<CardData> card = DataManager::getDataBySoldierID(id_);
+    if (!card) return;
+    const int stage = card->serverData.jieDuan;
+    const auto levelOf = [&](int jieDuan) {
+        return fmt::format("{}/{}", card->serverData.level,
+                           TroopCards::levelCap(card->occupation(), std::max(jieDuan, 1)));
+    };
+    std::unique_ptr<Node> caps = csh::createNormal("res/ncsui/up_jieduan_panel.json");
+    caps->find<Label>("Label_8")->setText(levelOf(stage - 1));
+    caps->find<Label>("Label_9")->setText(levelOf(stage));
+    showGrowthSuccess(*card, "进阶成功", std::move(caps));
+}
+
+}  // namespace salient

@@ -1,0 +1,34 @@
+#include "client/Layer/Troop/TroopCards.h"
+
+#include "common/Data/DataManager.h"
+#include "common/Data/Tool.h"
+
+namespace salient::TroopCards {
+namespace {
+
+constexpr int kActive = 1;
+
+}  // namespace
+
+std::string levelOfCap(const CardData& card) {
+    return fmt::format("{}/{}", card.serverData.level, levelCap(card.occupation(), card.serverData.jieDuan));
+}
+
+int levelCap(Occupation occupation, int jieDuan) {
+    return DataManager::requireItem("SoldierJinJieTemp", "occupation", occupation, "jieDuan", jieDuan)
+        .integer("maxLevel");
+}
+
+std::string expOf(const SoldierSnap& card) {
+    return fmt::format("{}/{}", Tool::numberFormat(card.exp), Tool::numberFormat(card.expOfUpgrade));
+}
+
+const Row* activeSkill(const SoldierSnap& card) {
+    for (const SkillSnap& known : card.skillSnapList) {
+        const Row* skill = DataManager::getSkill(known.tempID);
+        if (skill && skill->integer("fireType") == kActive) return skill;
+    }
+    return nullptr;
+}
+
+}  // namespace salient::TroopCards

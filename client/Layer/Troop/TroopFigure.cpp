@@ -1,0 +1,28 @@
+#include "client/Layer/Troop/TroopFigure.h"
+
+#include "common/Protocol/Soldier.h"
+
+namespace salient {
+namespace {
+
+constexpr double kScale = 0.68;
+constexpr int kFigureTag = 10;
+
+}  // namespace
+
+std::unique_ptr<Role> troopFigure(const SoldierSnap& card) {
+    RoleArgs args = RoleArgs::ofCard(card);
+    args.extraFightScale = kScale;
+    auto figure = std::make_unique<Role>(args);
+    figure->Run();
+    figure->HideUI();
+    figure->showLampstand();
+    return figure;
+}
+
+void showTroopFigure(Node& area, const SoldierSnap& card, Vec2 place) {
+    area.removeChild(kFigureTag);
+    area.add(troopFigure(card), {}, kFigureTag)->setPosition(place);
+}
+
+}  // namespace salient

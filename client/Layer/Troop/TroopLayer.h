@@ -1,0 +1,55 @@
+#pragma once
+
+#include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/Guide/HelpLayer.h"
+
+namespace salient {
+
+class CoverLayerManager;
+class NewTroopMain;
+
+/// The troop screen's layer on its scene: it holds the page, and is the screen's only guide host. It plays the lessons
+/// on fielding artillery and on equipment, and the hints to advance a troop, to raise its star and to advance a piece
+/// of its equipment.
+class TroopLayer : public Layer, public GuideHost {
+public:
+    /// The numbers of `getHelpLayerButton`.
+    enum HelpButton {
+        kEquipPlace = 1,
+        kEquipClose = 4,
+        kBack = 7,
+        kAdvance = 8,
+        kStarUp = 9,
+        kArtilleryToPick = 14,
+        kThirdSlot = 15,
+        kSaveLineUp = 16,
+        kTankCard = 18,
+    };
+
+    explicit TroopLayer(Id soldierID);
+
+    NewTroopMain* page() const { return page_.get(); }
+
+    void showHelpLayer(Node* parent = nullptr, Node* target = nullptr) override;
+    Node* getHelpLayerButton(int number) override;
+    bool showLocalHelpLayer(int guide, int subStep, Node* target = nullptr, Node* parent = nullptr) override;
+    void removeLocalHelp() override { localHelp_.remove(); }
+
+    /// Has a lesson start again after the server has refused what it asked for, or its reply was lost.
+    void repeatLesson();
+
+protected:
+    void onEnter() override;
+    void onEnterTransitionFinish() override { addHelpLayer(); }
+
+private:
+    void addHelpLayer();
+    void takeUpLesson();
+
+    Ref<NewTroopMain> page_;
+    Ref<CoverLayerManager> helpCover_;
+    HelpSlot help_;
+    HelpSlot localHelp_;
+};
+
+}  // namespace salient

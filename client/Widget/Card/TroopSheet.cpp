@@ -1,0 +1,86 @@
+#include "client/Widget/Card/TroopSheet.h"
+
+#include "client/Global/CardRows.h"
+#include "client/Widget/Factories.h"
+#include "client/Widget/csh.h"
+#include "common/Stats/Parsers.h"
+#include "engine/Text/Label.h"
+
+namespace salient {
+namespace {
+
+constexpr float kHeadingHeight = 34;
+constexpr float kRowHeight = 27;
+constexpr float kHeadingSize = 19;
+constexpr Color kHeadingColor = Color::rgb(0x3f7a1c);
+
+struct FieldAttribute {
+    const char* name;
+    const char* column;
+    double PropertyAddition::* bonus = nullptr;
+};
+
+constexpr FieldAttribute kSkills[] = {{"命中", "hit", &PropertyAddition::hit},
+                                      {"闪避", "dodge", &PropertyAddition::dodge},
+                                      {"暴击", "criticalGaiLv", &PropertyAddition::criticalGaiLv},
+                                      {"暴击抵抗", "DefenseCrit", &PropertyAddition::DefenseCrit},
+                                      {"暴击倍率", "criticalBeiLv", &PropertyAddition::criticalBeiLv}};
+constexpr FieldAttribute kDamages[] = {{"穿刺伤害", "puncture"},
+                                       {"爆炸防御", "explosionDefense", &PropertyAddition::explosionDefense},
+                                       {"穿刺防御", "punctureDefense", &PropertyAddition::punctureDefense},
+                                       {"震荡防御", "shockDefense", &PropertyAddition::shockDefense},
+                                       {"携带油量", "attachOil", &PropertyAddition::attachOil}};
+
+}  // namespace
+
+TroopSheet::TroopSheet(Size size) : ScrollView(size) {
+    column_ = content()->emplace<Node>();
+}
+
+void TroopSheet::clear() {
+    column_->removeAllChildren();
+    used_ = 0;
+    grow(0);
+    scrollToPercent(0);
+}
+
+void TroopSheet::grow(float height) {
+    used_ += height;
+    setInnerSize({width(), used_});
+    column_->setY(innerSize().height);
+}
+
+void TroopSheet::place(std::unique_ptr<Node> node, float height) {
+    node->setAnchor(Anchor::Center);
+    node->setPosition(width() / 2, -used_ - height / 2);
+    column_->add(std::move(node));
+    grow(height);
+}
+
+void TroopSheet::heading(std::string text) {
+    place(Label::create({.text = std::move(text), .fontSize = kHeadingSize, .color = kHeadingColor}), kHeadingHeight);
+}
+
+void TroopSheet::attribute(std::string name, double value, double bonus) {
+    std::unique_ptr<Node> row = csh::createNormal("res/ncsui/XiangxiListItem.json");
+    row->find<engine::Label>("Label_3")->setText(std::move(name));
+    row->find<engine::Label>("Label_3_0")
+        ->setText(bonus == 0 ? fmt::format("{:g}", value) : fmt::format("{:g}+{:g}", value, bonus));
+    place(std::move(row), kRowHeight);
+}
+
+void TroopSheet::fieldAttributes(const CardData& card) {
+    const PropertyAddition equipment = EquipPropertyParser::getParser(card.serverData.soldierEquipslotList);
+    const auto list = [&](const auto& attributes) {
+        for (const FieldAttribute& line : attributes) {
+            attribute(line.name, card.level->number(line.column), line.bonus ? equipment.*line.bonus : 0);
+        }
+    };
+    heading("附加属性");
+    list(kSkills);
+    heading("特殊属性");
+    list(kDamages);
+    attribute("油耗", card.soldier->number("decOil"));
+}
+
+}  // namespace salient
