@@ -29,7 +29,8 @@ void save(Owner owner, const Request& request, std::function<void()> done, std::
         store(reply.formationGridSnaps);
         tell(done);
     };
-    NetworkManager::sendPack(Owner::none(), request, Wait::AtOnce, std::move(onReply), [tell, failed] { tell(failed); });
+    NetworkManager::sendPack(Owner::none(), request, Wait::AtOnce, std::move(onReply),
+                             [tell, failed] { tell(failed); });
 }
 
 }  // namespace

@@ -7,6 +7,10 @@
 #include "common/Data/Id.h"
 #include "engine/Scene/Ref.h"
 
+namespace salient {
+struct FormationGridSnap;
+}
+
 /// The line-up that the player is editing, and the requests that change the one saved on the server.
 ///
 /// A request waits behind the overlay. When the server agrees, `PlayerInfo` gets the saved line-up and its group-skill

@@ -25,7 +25,8 @@ std::vector<GroupSkillEntry> groupSkillsOf(int tempID, int star) {
          DataManager::getDataTableByTowKeys("GroupSkillTemp", "benefitSoldier", tempID, "starSoldier", star)) {
         entries.emplace_back(*row);
     }
-    std::ranges::stable_sort(entries, {}, [](const GroupSkillEntry& entry) { return entry.row->integer("unlockStar"); });
+    std::ranges::stable_sort(entries, {},
+                             [](const GroupSkillEntry& entry) { return entry.row->integer("unlockStar"); });
     return entries;
 }
 

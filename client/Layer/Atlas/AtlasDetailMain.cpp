@@ -18,11 +18,10 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr float kUnitScale = 0.35f;
 constexpr Vec2 kUnitPlace{10, -10};
 constexpr float kPatternScale = 0.8f;
+constexpr float kWaysWidth = 200;
 constexpr float kOpenSeconds = 0.4f;
 constexpr float kCloseSeconds = 0.1f;
 constexpr Color kChosenTab = Color::White;
@@ -57,13 +56,15 @@ AtlasDetailMain::AtlasDetailMain() {
     setOutTouchEnabled(false);
     window_ = add(csh::createNormal("res/ncsui/AtlasDetail_Mian.json"));
     UIScale::place(window_.get());
+    fullSize_ = window_->scaleX();
     for (std::size_t i = 0; i < kTabNames.size(); ++i) {
         window_->find<ui::Button>(kTabNames[i])->onTap([this, i] { changeRight(static_cast<Tab>(i + 1)); });
     }
     window_->find<ui::Widget>("Panel_20")->onTap([this] { closeScale(); });
     Node* list = window_->find("Image_4");
-    ways_ = list->emplace<TroopWays>(
-        *this, ListOptions{.size = {list->width() - 8, list->height() - 12}, .pos = {4, 6}, .spacing = 55});
+    ways_ = list->emplace<TroopWays>(*this, ListOptions{.size = {kWaysWidth, list->height() - 12},
+                                                        .pos = {(list->width() - kWaysWidth) / 2, 6},
+                                                        .spacing = 55});
 }
 
 void AtlasDetailMain::updateLayer(int tempID) {
@@ -78,11 +79,9 @@ void AtlasDetailMain::updateLayer(int tempID) {
     run(act::fadeTo(kOpenSeconds, kDim.a));
 
     fill();
-    UIScale::setUIScale(window_.get());
-    const float fullSize = window_->scaleX();
     window_->setScale(0);
     window_->stopAllActions();
-    window_->run(act::scaleTo(kOpenSeconds, fullSize).eased(Ease::BackOut));
+    window_->run(act::scaleTo(kOpenSeconds, fullSize_).eased(Ease::BackOut));
 }
 
 void AtlasDetailMain::fill() {
@@ -110,7 +109,7 @@ void AtlasDetailMain::showUnit() {
     const auto camp = static_cast<std::size_t>(troop.integer("camp") - 1);
     window_->find<ui::Image>("guojiaBg")
         ->setImage(fmt::format("icon/icon__biaozhi_{}.png", kFlags[camp < kFlags.size() ? camp : 0]));
-    window_->find<Label>("namebg/name")->setText(troop.text("title"));
+    window_->find<engine::Label>("namebg/name")->setText(troop.text("title"));
     window_->find<ui::Image>("bingzhongimg")->setImage(wordsOf(Occupation{troop.integer("occupation")}).icon);
 }
 
@@ -121,7 +120,7 @@ void AtlasDetailMain::showAttributes() {
     const MainStats stats = Tool::soldierProperty(id_, star_).white;
 
     const auto write = [this](int row, const std::string& value) {
-        window_->find<Label>(fmt::format("detail{}/value", row))->setText(value);
+        window_->find<engine::Label>(fmt::format("detail{}/value", row))->setText(value);
     };
     const auto writeNumber = [&](int row, double value) { write(row, fmt::format("{:g}", value)); };
     write(1, words.beats);
@@ -130,7 +129,7 @@ void AtlasDetailMain::showAttributes() {
     writeNumber(4, stats.physicDefense);
     writeNumber(5, stats.hpMax);
     writeNumber(6, stats.attackSpeed);
-    window_->find<Label>("detail7/name")->setText(words.attack);
+    window_->find<engine::Label>("detail7/name")->setText(words.attack);
     for (int row = 7; const char* column : {"puncture", "explosionDefense", "punctureDefense", "shockDefense"}) {
         writeNumber(row++, level.number(column));
     }

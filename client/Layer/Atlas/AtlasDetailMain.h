@@ -31,6 +31,7 @@ private:
     int star_ = 0;  ///< The player's card's, or else the template's.
     Tab tab_ = Tab::None;
     Ref<Node> window_;
+    float fullSize_;
     Ref<TroopWays> ways_;
     Ref<RightSkillPanle> skill_;
     Ref<RightGroupSkillPanle> combinations_;

@@ -19,8 +19,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr float kHeadingHeight = 44;
 constexpr float kTroopsHeight = 145;
 constexpr float kSkillHeight = 170;
@@ -35,7 +33,7 @@ constexpr int kGrades = 6;
 constexpr std::array kCampButtons{"germanyBtn", "russiaBtn", "americaBtn", "chinaBtn"};
 
 constexpr Color kTabOn{255, 255, 255};
-constexpr Color kTabOff{111, 64, 12};
+constexpr Color kTabOff{198, 203, 178};
 
 /// The hub's own lessons do not show in the encyclopedia, and it has none.
 class AtlasScene : public NewMainScene {
@@ -87,7 +85,7 @@ void fillMember(Node& place, const NeededTroop& troop) {
     place.find("tips")->setVisible(!isFielded);
     place.find("lock")->setVisible(troop.use == TemplateUse::NotOwned);
     place.find<ui::Image>("tips")->setImage(troop.use == TemplateUse::Owned ? "title/daishangzhen.png"
-                                                                           : "title/daihuode.png");
+                                                                            : "title/daihuode.png");
 }
 
 void fillSkill(Cell& cell, const GroupSkillEntry& entry) {
@@ -97,14 +95,13 @@ void fillSkill(Cell& cell, const GroupSkillEntry& entry) {
         if (member->isVisible()) fillMember(*member, entry.needed[place]);
     }
     const Row& skill = *entry.row;
-    cell.find<ui::Image>("skillIcon")
-        ->setImage(fmt::format("{}{}.png", CardPictures::kSkillFolder, skill.text("img")));
-    cell.find<Label>("nameLabel")->setText(skill.text("skillName"));
+    cell.find<ui::Image>("skillIcon")->setImage(fmt::format("{}{}.png", CardPictures::kSkillFolder, skill.text("img")));
+    cell.find<engine::Label>("nameLabel")->setText(skill.text("skillName"));
     cell.find<ui::Image>("starLv")->setImage(fmt::format("title/{}.png", skill.text("skillStarLevel")));
-    cell.find<Label>("attackBg/title")->setText(fmt::format("攻击提升 {}%", skill.text("physicAttackPer")));
-    cell.find<Label>("hpBg/title")->setText(fmt::format("血量提升 {}%", skill.text("hpMaxPer")));
-    cell.find<Label>("defenseBg/title")->setText(fmt::format("防御提升 {}%", skill.text("physicDefensePer")));
-    cell.find<Label>("speedBg/title")->setText(fmt::format("速度提升 {}%", skill.text("attackSpeedPer")));
+    cell.find<engine::Label>("attackBg/title")->setText(fmt::format("攻击提升 {}%", skill.text("physicAttackPer")));
+    cell.find<engine::Label>("hpBg/title")->setText(fmt::format("血量提升 {}%", skill.text("hpMaxPer")));
+    cell.find<engine::Label>("defenseBg/title")->setText(fmt::format("防御提升 {}%", skill.text("physicDefensePer")));
+    cell.find<engine::Label>("speedBg/title")->setText(fmt::format("速度提升 {}%", skill.text("attackSpeedPer")));
 }
 
 }  // namespace
@@ -118,8 +115,7 @@ std::unique_ptr<Scene> Routes::atlasScene(int tempID) {
 }
 
 AtlasMainLayer::AtlasMainLayer(int pointID) : pointID_(pointID) {
-    UIScale::setBmgScaleFill(
-        add(Sprite::create({.img = "tongyong/beijingtu_1.jpg", .pos = VisibleRect::center()})));
+    UIScale::setBmgScaleFill(add(Sprite::create({.img = "tongyong/beijingtu_1.jpg", .pos = VisibleRect::center()})));
     Node* panel = add(csh::createNormal("res/ncsui/armyInfoMainPanel.json"));
     UIScale::place(panel, {480, 225});
     container_ = panel->find("container");
@@ -146,8 +142,7 @@ void AtlasMainLayer::buildTroopList() {
                  cell.emplace<ui::Image>()->setName("heading");
                  cell.find("heading")->setPosition(cell.width() / 2, kHeadingHeight / 2);
                  for (int place = 0; place < kTroopsPerRow; ++place) {
-                     Node* slot =
-                         cell.add(csh::createNormal("res/ncsui/armyInfoCell.json"), 0, kFirstTroopTag + place);
+                     Node* slot = cell.add(csh::createNormal("res/ncsui/armyInfoCell.json"), 0, kFirstTroopTag + place);
                      slot->setPosition(kFirstTroopX + kTroopPitch * static_cast<float>(place), kTroopsHeight / 2);
                      CardManager* card = addCard(*slot->find("card"));
                      slot->find("selected")->run(marking());
@@ -181,7 +176,7 @@ void AtlasMainLayer::switchView(View view) {
     const auto drawTab = [this](const char* name, bool isChosen) {
         auto* tab = container_->find<ui::Button>(name);
         tab->setImage(isChosen ? "button/btn01.png" : "button/btn02.png");
-        for (Node* label : tab->children()) label->as<Label>()->setTextColor(isChosen ? kTabOn : kTabOff);
+        for (Node* label : tab->children()) label->as<engine::Label>()->setTextColor(isChosen ? kTabOn : kTabOff);
     };
     drawTab("armyCardBtn", showsTroops);
     drawTab("groupSkillBtn", !showsTroops);
@@ -233,7 +228,7 @@ void AtlasMainLayer::fillTroop(Node& slot, const AtlasEntry& entry) {
     button->setVisible(entry.canRecruit());
     button->onTap([this, tempID = entry.tempID()] { recruit(tempID); });
     slot.find("infoBg")->setVisible(!entry.isRecruited && !entry.canRecruit());
-    slot.find<Label>("numLabel")->setText(fmt::format("{}/{}", entry.fragments, entry.fragmentsNeeded()));
+    slot.find<engine::Label>("numLabel")->setText(fmt::format("{}/{}", entry.fragments, entry.fragmentsNeeded()));
     slot.find<ui::LoadingBar>("barFg")->setPercent(100.0 * entry.fragments / entry.fragmentsNeeded());
 }
 

@@ -2,15 +2,14 @@
 
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Card/CardPictures.h"
+#include "client/Widget/Colors.h"
 #include "client/Widget/csh.h"
 #include "engine/Text/Label.h"
 
 namespace salient {
 namespace {
 
-using engine::Label;
-
-constexpr ListOptions kCombinationList{.size = {421, 320}, .pos = {8, 8}, .spacing = 160};
+constexpr ListOptions kCombinationList{.size = {428, 338}, .pos = {14, 8}, .spacing = 160};
 constexpr Vec2 kNeededPlace{33, 36};
 constexpr float kNeededScale = 0.75f;
 constexpr int kNeededTag = 10;
@@ -36,7 +35,7 @@ void fillNeeded(Node& panel, const NeededTroop& troop) {
     card->showName();
     panel.find("suo")->setVisible(troop.use == TemplateUse::NotOwned);
     panel.find("topblack")->setVisible(troop.use != TemplateUse::InFormation);
-    auto* state = panel.find<Label>("label_red");
+    auto* state = panel.find<engine::Label>("label_red");
     state->setVisible(troop.use != TemplateUse::InFormation);
     state->setText(troop.use == TemplateUse::Owned ? "待上阵" : "待获得");
     state->setTextColor(troop.use == TemplateUse::Owned ? COLOR_GREEN : COLOR_RED);
@@ -44,13 +43,13 @@ void fillNeeded(Node& panel, const NeededTroop& troop) {
 
 void fillCombination(Cell& cell, const GroupSkillEntry& entry) {
     const Row& skill = *entry.row;
-    cell.find<Label>("nameLabel")->setText(skill.text("skillName"));
+    cell.find<engine::Label>("nameLabel")->setText(skill.text("skillName"));
     cell.find<ui::Image>("skillIcon")
         ->setImage(CardPictures::icon(CardPictures::kSkillFolder, skill.integer("tempID")));
     cell.find<ui::Image>("starLv")->setImage(fmt::format("title/{}.png", skill.text("skillStarLevel")));
     constexpr std::array kColumns{"physicAttackPer", "physicDefensePer", "hpMaxPer", "attackSpeedPer"};
     for (int box = 1; const char* column : kColumns) {
-        cell.find<Label>(fmt::format("blackBmg_{}/label_val", box++))->setText(skill.text(column) + "%");
+        cell.find<engine::Label>(fmt::format("blackBmg_{}/label_val", box++))->setText(skill.text(column) + "%");
     }
     for (std::size_t place = 0; place < GroupSkillEntry::kMostTroops; ++place) {
         Node* panel = cell.find(panelName(place));

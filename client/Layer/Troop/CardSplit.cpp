@@ -19,12 +19,11 @@
 #include "client/Widget/Transition/Loading.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
+#include "common/Protocol/Player.h"
 #include "engine/UI/LoadingBar.h"
 
 namespace salient {
 namespace {
-
-using engine::Label;
 
 struct RosterTab {
     const char* button;
@@ -36,7 +35,8 @@ constexpr RosterTab kRosterTabs[] = {{"allBtnBg"},
                                      {"callonBtnBg", Occupation::Artillery}};
 
 constexpr float kRowHeight = 110;
-constexpr Vec2 kSlotPlaces[] = {{13, 0}, {198, 0}};
+constexpr float kListMargin = 14;
+constexpr Vec2 kSlotPlaces[] = {{6, 0}, {191, 0}};
 constexpr int kFirstSlotTag = 1;
 constexpr int kSlotCardTag = 10;
 constexpr Vec2 kRecruitMark{130, 40};
@@ -76,8 +76,7 @@ void Routes::openBarracks(std::function<void()> onClosed) {
 }
 
 CardSplit::CardSplit() {
-    UIScale::setBmgScaleFill(
-        add(Sprite::create({.img = "tongyong/beijingtu_1.jpg", .pos = VisibleRect::center()})));
+    UIScale::setBmgScaleFill(add(Sprite::create({.img = "tongyong/beijingtu_1.jpg", .pos = VisibleRect::center()})));
     layout_ = add(csh::createNormal("res/ncsui/cardSplitLayer.json"));
     UIScale::place(layout_.get());
     const float fullSize = layout_->scaleX();
@@ -108,7 +107,11 @@ void CardSplit::onEnter() {
 
 void CardSplit::buildList() {
     const auto inside = [](const Node& area, float spacing) {
-        return ListOptions{.size = {area.width(), area.height() - 24}, .pos = {0, 12}, .spacing = spacing};
+        const float height = area.height() - 2 * kListMargin;
+        return ListOptions{.size = {area.width() - kListMargin, height},
+                           .pos = {kListMargin, kListMargin},
+                           .spacing = spacing,
+                           .drawRunnerPra = {.pos = Vec2{kListMargin, kListMargin}}};
     };
     Node* right = layout_->find("bgRight");
     list_ = right->emplace<ListView1<RosterRow>>(inside(*right, kRowHeight));
@@ -163,7 +166,7 @@ void CardSplit::chooseTab(std::size_t tab) {
         auto* button = layout_->find<ui::Button>(kRosterTabs[i].button);
         button->setImage(isChosen ? "button/btn_small_normal.png" : "button/btn_small_disable.png");
         for (const char* label : {"label", "label_0"}) {
-            button->find<Label>(label)->setTextColor(isChosen ? COLOR_WHITE : COLOR_BLACK);
+            button->find<engine::Label>(label)->setTextColor(isChosen ? COLOR_WHITE : COLOR_BLACK);
         }
     }
     listTroops();
@@ -199,7 +202,7 @@ void CardSplit::fillRow(Cell& cell, const RosterRow& row) const {
 }
 
 void CardSplit::fillSlot(Node& slot, const RosterEntry& entry) const {
-    slot.find<Label>("name")->setText(entry.name);
+    slot.find<engine::Label>("name")->setText(entry.name);
     auto* card = slot.find("Image_8")->child<CardManager>(kSlotCardTag);
     if (entry.isOwned()) {
         card->resetData(Constant::TYPETAB::SOLDIER, entry.soldierID, 1);
@@ -214,9 +217,9 @@ void CardSplit::fillSlot(Node& slot, const RosterEntry& entry) const {
     for (const char* part : {"Image_12", "splitIcon", "number"}) slot.find(part)->setVisible(!entry.isOwned());
     for (const char* part : {"vsIcon", "vsLabel"}) slot.find(part)->setVisible(entry.isOwned());
     slot.find("ready")->setVisible(entry.canRecruit());
-    slot.find<Label>("number")->setText(fmt::format("{}/{}", entry.fragments, entry.fragmentsNeeded()));
+    slot.find<engine::Label>("number")->setText(fmt::format("{}/{}", entry.fragments, entry.fragmentsNeeded()));
     slot.find<ui::LoadingBar>("ProgressBar_15")->setPercent(100.0 * entry.fragments / entry.fragmentsNeeded());
-    slot.find<Label>("vsLabel")->setText(std::to_string(entry.fight));
+    slot.find<engine::Label>("vsLabel")->setText(std::to_string(entry.fight));
 }
 
 void CardSplit::tapSlot(Node& slot) {
@@ -235,9 +238,9 @@ void CardSplit::select(const RosterEntry& entry) {
 
 void CardSplit::showDetail(const RosterEntry& entry) {
     const auto write = [this](const char* label, double value) {
-        layout_->find<Label>(label)->setText(fmt::format("{:g}", value));
+        layout_->find<engine::Label>(label)->setText(fmt::format("{:g}", value));
     };
-    layout_->find<Label>("nameLabel")->setText(entry.name);
+    layout_->find<engine::Label>("nameLabel")->setText(entry.name);
     write("attack_0", entry.stats.physicAttack);
     write("hp_0", entry.stats.hpMax);
     write("defense_0", entry.stats.physicDefense);
@@ -255,8 +258,8 @@ void CardSplit::showDetail(const RosterEntry& entry) {
     unit->showLampstand();
     layout_->find<ui::Image>("icon")->setImage(unit->getRoleSpritePath());
     const auto occupation = Occupation{entry.troop->integer("occupation")};
-    layout_->find<Label>("lvLabel")
-        ->setText(fmt::format("{}/{}", entry.level, TroopCards::levelCap(occupation, entry.jieDuan)));
+    layout_->find<engine::Label>("lvLabel")->setText(
+        fmt::format("{}/{}", entry.level, TroopCards::levelCap(occupation, entry.jieDuan)));
 
     auto* recruitButton = layout_->find<ui::Button>("recruitBtn");
     recruitButton->setTouchEnabled(entry.canRecruit());

@@ -10,8 +10,8 @@ constexpr int kCardTag = 10;
 
 /// The outlines by body part.
 constexpr std::array kInfantry{"qiangwuqi", "bingzhuangjia", "bingbuji", "bingxunzhang", "bingdanyao", "bingjujijing"};
-constexpr std::array kTank{"tankepaoguan", "tankezhuangjia", "tankexiangzi",
-                           "tankexunzhang", "tankepaodan",   "tankewangyuanjing"};
+constexpr std::array kTank{"tankepaoguan",  "tankezhuangjia", "tankexiangzi",
+                           "tankexunzhang", "tankepaodan",    "tankewangyuanjing"};
 constexpr std::array kArtillery{"paoguan", "paozhuangjia", "paoxiangzi", "paoxunzhang", "paodanyao", "paowangyuanjing"};
 
 std::string outlineOf(Occupation occupation, std::size_t bodyPart) {
@@ -39,6 +39,7 @@ void EquipPlaces::show(Occupation occupation, const SoldierSnap& card) {
         place.resetData(Constant::TYPETAB::GOODS, worn.snap->goodsTempID, worn.snap->goodsCount,
                         CardSnap::of(*worn.snap));
         place.hideNum();
+        place.hideOccupation();
     }
 }
 

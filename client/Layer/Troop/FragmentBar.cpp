@@ -10,7 +10,8 @@ namespace salient {
 bool showFragments(Node& layout, int tempID, int star) {
     const int held = PlayerInfo::getSoldierSplitCount(tempID);
     const int needed = DataManager::requireItem("SoldierStar", "starLevel", star).integer("chipNumber");
-    layout.find<engine::Label>("panel2/lab_count")->setText(needed > 0 ? fmt::format("{}/{}", held, needed) : std::to_string(held));
+    layout.find<engine::Label>("panel2/lab_count")
+        ->setText(needed > 0 ? fmt::format("{}/{}", held, needed) : std::to_string(held));
     layout.find<ui::LoadingBar>("panel2/panel_progress/progress")->setPercent(needed > 0 ? 100.0 * held / needed : 100);
     return needed > 0 && held >= needed;
 }

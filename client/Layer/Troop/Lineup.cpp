@@ -22,6 +22,8 @@ constexpr Vec2 kEditorTitle{480, 465};
 constexpr double kUnitScale = 0.68;
 constexpr int kMovingZ = 40;
 constexpr float kGlideSeconds = 0.2f;
+/// The marks are made for a unit's body. Here they lie on the ground.
+constexpr Vec2 kMarkOffset{0, -42};
 /// A unit that is let go so close to its place has only been tapped.
 constexpr float kTapReach = 10;
 
@@ -73,23 +75,23 @@ void Lineup::buildGround() {
     for (Node* panel : addGrid("res/ncsui/LineupRight.json", kEnemyGrid)) {
         const Slot slot = slotOfSerial(panel->tag()).value();
         Node* marker = panel->emplace<Node>();
-        marker->setPosition(restPoint(slot));
+        marker->setPosition(restPoint(slot) + kMarkOffset);
         marks_[slot] = std::make_unique<RoleMarks>(*marker);
     }
     for (Node* panel : addGrid("res/ncsui/Lineup.json", kOwnGrid)) {
         places_.push_back({slotOfSerial(panel->tag()).value(), Ref(panel), {}});
     }
     for (Place& place : places_) {
-        place.panel->listenToTouches(
-            {.swallow = true,
-             .began = [this, &place](const Touch& touch) { return grab(place, touch); },
-             .moved =
-                 [&place](const Touch& touch) {
-                     const Vec2 step = place.panel->toLocal(touch.location) - place.panel->toLocal(touch.previous);
-                     place.unit->setPosition(place.unit->position() + step);
-                 },
-             .ended = [this, &place](const Touch& touch) { release(place, touch.location); },
-             .cancelled = [this, &place](const Touch&) { release(place, std::nullopt); }});
+        place.panel->listenToTouches({.swallow = true,
+                                      .began = [this, &place](const Touch& touch) { return grab(place, touch); },
+                                      .moved =
+                                          [&place](const Touch& touch) {
+                                              const Vec2 step = place.panel->toLocal(touch.location) -
+                                                                place.panel->toLocal(touch.previous);
+                                              place.unit->setPosition(place.unit->position() + step);
+                                          },
+                                      .ended = [this, &place](const Touch& touch) { release(place, touch.location); },
+                                      .cancelled = [this, &place](const Touch&) { release(place, std::nullopt); }});
     }
 }
 

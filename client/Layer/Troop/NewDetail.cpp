@@ -19,8 +19,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr Vec2 kFigurePlace{106, 40};
 constexpr float kCounterHeight = 34;
 constexpr float kRangeHeight = 88;
@@ -39,7 +37,7 @@ std::string_view nameOf(std::optional<Occupation> occupation) {
 
 std::unique_ptr<Node> counterLine(Occupation occupation) {
     std::unique_ptr<Node> line = csh::createNormal("res/ncsui/TroopCounter.json");
-    line->find<Label>("name")->setText(std::string(nameOf(Tool::checkOcc(occupation))));
+    line->find<engine::Label>("name")->setText(std::string(nameOf(Tool::checkOcc(occupation))));
     return line;
 }
 
@@ -88,9 +86,9 @@ void NewDetail::update(const SoldierSnap& card) {
 
 void NewDetail::show(const CardData& card) {
     const SoldierSnap& snap = card.serverData;
-    find<Label>("lab_txt")->setText(card.fusion().text("jieDuanName"));
-    find<Label>("lab_level")->setText(TroopCards::levelOfCap(card));
-    find<Label>("lab_exp")->setText(TroopCards::expOf(snap));
+    find<engine::Label>("lab_txt")->setText(card.fusion().text("jieDuanName"));
+    find<engine::Label>("lab_level")->setText(TroopCards::levelOfCap(card));
+    find<engine::Label>("lab_exp")->setText(TroopCards::expOf(snap));
     find<ui::Image>("img_icon")->setImage(CardPictures::occupationIcon(card.occupation()));
     showTroopFigure(*find("img_bg"), snap, kFigurePlace);
     Node* stars = find("stars");

@@ -19,18 +19,14 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
-/// No weak guide has this number: the troop screen ends the hint that shows and looks for another.
-constexpr int kNoGuide = 1000;
 constexpr Color kButtonInk{85, 130, 13};
 constexpr Color kButtonGrey{122, 122, 122};
 constexpr float kSkillTextSize = 13;
-constexpr Vec2 kNewStars{0, -135};
+constexpr Vec2 kNewStars{0, -38};
 constexpr int kNewStarsZ = 10;
 constexpr float kRedrawDelay = 0.2f;
 
-void setVisible(Node& parent, std::initializer_list<const char*> names, bool visible) {
+void setShown(Node& parent, std::initializer_list<const char*> names, bool visible) {
     for (const char* name : names) parent.find(name)->setVisible(visible);
 }
 
@@ -73,19 +69,20 @@ void NewUpStar::redraw() {
 bool NewUpStar::showPrice(const CardData& card, bool isTop) {
     Node& panel = *find("needPanel");
     panel.find("maxLabel")->setVisible(isTop);
-    setVisible(panel,
-               {"costTitleLabel", "costIcon", "curCostLabel", "needCostLabel", "splitTitleLabel", "splitIcon",
-                "curSplitLabel", "needSplit"},
-               !isTop);
+    setShown(panel,
+             {"costTitleLabel", "costIcon", "curCostLabel", "needCostLabel", "splitTitleLabel", "splitIcon",
+              "curSplitLabel", "needSplit"},
+             !isTop);
     if (isTop) return false;
 
     const Row& row = starRow(starLv_);
     const GrowthPrice price = GrowthPrice::of(row);
     panel.find<ui::Image>("costIcon")->setImage(price.icon);
-    showHeld(*panel.find<Label>("curCostLabel"), *panel.find<Label>("needCostLabel"), price.held, price.price);
+    showHeld(*panel.find<engine::Label>("curCostLabel"), *panel.find<engine::Label>("needCostLabel"), price.held,
+             price.price);
     const int fragments = PlayerInfo::getSoldierSplitCount(card.serverData.tempID);
     const int needed = row.integer("chipNumber");
-    showHeld(*panel.find<Label>("curSplitLabel"), *panel.find<Label>("needSplit"), fragments, needed);
+    showHeld(*panel.find<engine::Label>("curSplitLabel"), *panel.find<engine::Label>("needSplit"), fragments, needed);
     return price.isMet() && fragments >= needed;
 }
 
@@ -105,8 +102,8 @@ void NewUpStar::showAttributes(const CardData& card, bool isTop) {
     const MainStats added = isTop ? MainStats{} : starBonus(card.occupation(), starLv_ + 1);
     const auto show = [&](const char* name, double value, double bonus) {
         Node& line = *panel.find(name);
-        line.find<Label>("label2")->setText(fmt::format("{:g}", value));
-        auto* label = line.find<Label>("label3");
+        line.find<engine::Label>("label2")->setText(fmt::format("{:g}", value));
+        auto* label = line.find<engine::Label>("label3");
         label->setText(fmt::format("+{:g}", bonus));
         label->setVisible(bonus != 0);
     };
@@ -123,10 +120,10 @@ void NewUpStar::showSkill(const CardData& card, bool isTop) {
     Node& panel = *find("skillPanel");
     skillText_->setString(skill.text("skillDesc"), skill.text("number"));
     panel.find<ui::Image>("fg")->setImage(fmt::format("{}{}", CardPictures::kSkillFolder, skill.text("img")));
-    panel.find<Label>("namelabel")->setText(skill.text("name"));
-    panel.find<Label>("lvLabel1")->setText(fmt::format("lv {}", starLv_));
+    panel.find<engine::Label>("namelabel")->setText(skill.text("name"));
+    panel.find<engine::Label>("lvLabel1")->setText(fmt::format("lv {}", starLv_));
     panel.find("lvLabel2")->setVisible(!isTop);
-    panel.find<Label>("starBg/label")->setText(std::to_string(starLv_));
+    panel.find<engine::Label>("starBg/label")->setText(std::to_string(starLv_));
 }
 
 void NewUpStar::showCombination(const CardData& card, bool isTop) {
@@ -134,19 +131,19 @@ void NewUpStar::showCombination(const CardData& card, bool isTop) {
                              : DataManager::getDataItemByTwoKey("GroupSkillTemp", "benefitSoldier",
                                                                 card.serverData.tempID, "unlockStar", starLv_ + 1);
     Node& panel = *find("commanderSkillPanel");
-    setVisible(panel,
-               {"childBg", "lockSprite", "unLockTipsSprite1", "unLockTipsSprite2", "unLockTipsSprite3",
-                "unLockTitleLabel"},
-               skill != nullptr);
+    setShown(
+        panel,
+        {"childBg", "lockSprite", "unLockTipsSprite1", "unLockTipsSprite2", "unLockTipsSprite3", "unLockTitleLabel"},
+        skill != nullptr);
     panel.find("noUnLockTipsLabel")->setVisible(!skill);
     if (!skill) return;
     panel.find<ui::Image>("unLockTipsSprite2")->setImage(fmt::format("title/number{}.png", starLv_ + 1));
-    panel.find<Label>("attackBg/label2")->setText(skill->text("physicAttackPer") + "%");
-    panel.find<Label>("hpBg/label2")->setText(skill->text("hpMaxPer") + "%");
-    panel.find<Label>("defenseBg/label2")->setText(skill->text("physicDefensePer") + "%");
-    panel.find<Label>("speedBg/label2")->setText(skill->text("attackSpeedPer") + "%");
+    panel.find<engine::Label>("attackBg/label2")->setText(skill->text("physicAttackPer") + "%");
+    panel.find<engine::Label>("hpBg/label2")->setText(skill->text("hpMaxPer") + "%");
+    panel.find<engine::Label>("defenseBg/label2")->setText(skill->text("physicDefensePer") + "%");
+    panel.find<engine::Label>("speedBg/label2")->setText(skill->text("attackSpeedPer") + "%");
     panel.find<ui::Image>("fg")->setImage(fmt::format("{}{}.png", CardPictures::kSkillFolder, skill->text("img")));
-    panel.find<Label>("namelabel")->setText(skill->text("skillName"));
+    panel.find<engine::Label>("namelabel")->setText(skill->text("skillName"));
 }
 
 void NewUpStar::raise() {
@@ -163,7 +160,7 @@ void NewUpStar::raise() {
             });
         },
         [this] { redraw(); });
-    GuideHost::layer().showLocalHelpLayer(kNoGuide, 0);
+    GuideHost::layer().showLocalHelpLayer(GuideHost::kNoGuide, 0);
 }
 
 void NewUpStar::celebrate() {

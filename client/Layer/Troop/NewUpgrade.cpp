@@ -20,11 +20,7 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr int kTopStage = 7;
-/// No weak guide has this number: the troop screen ends the hint that shows and looks for another.
-constexpr int kNoHint = 1000;
 constexpr Color kConfirmInk{83, 131, 11};
 constexpr Color kConfirmGrey{111, 111, 111};
 constexpr Vec2 kStagePlace{106, 30};
@@ -86,11 +82,11 @@ void NewUpgrade::showStage(int side, const CardData& card, int jieDuan, bool isT
     SoldierSnap shown = card.serverData;
     shown.jieDuan = jieDuan;
     showTroopFigure(*find(fmt::format("bg_{}/figure", side)), shown, kStagePlace);
-    find<Label>(fmt::format("panel_{}/lab_txt", side))
+    find<engine::Label>(fmt::format("panel_{}/lab_txt", side))
         ->setText(DataManager::getSoldierJieDuanFusion(shown.tempID, jieDuan)->text("jieDuanName"));
     find<ui::Image>(fmt::format("panel_{}/img_icon_1", side))
         ->setImage(CardPictures::occupationIcon(card.occupation()));
-    find<Label>(fmt::format("img_{}/lab_level", side))
+    find<engine::Label>(fmt::format("img_{}/lab_level", side))
         ->setText(isTop ? std::to_string(shown.level)
                         : fmt::format("{}/{}", shown.level, TroopCards::levelCap(card.occupation(), jieDuan)));
     find(fmt::format("img_{}/stars", side))->child<NewStarBar>(kStageStarsTag)->updateStar(shown.star);
@@ -99,7 +95,7 @@ void NewUpgrade::showStage(int side, const CardData& card, int jieDuan, bool isT
 void NewUpgrade::showPrice(const Row& stage, bool isTop) {
     const GrowthPrice price = GrowthPrice::of(stage);
     find<ui::Image>("bg_3/Image_33")->setImage(price.icon);
-    auto* money = find<Label>("Label_35");
+    auto* money = find<engine::Label>("Label_35");
     showHeld(*money, price.held, price.price);
     money->setVisible(!isTop);
 
@@ -111,7 +107,7 @@ void NewUpgrade::showPrice(const Row& stage, bool isTop) {
         if (!slot->isVisible()) continue;
         materials_[i]->resetData(Constant::TYPETAB::GOODS, needed[i].id, needed[i].num);
         materials_[i]->hideNum();
-        auto* count = slot->find<Label>("lab_num");
+        auto* count = slot->find<engine::Label>("lab_num");
         showHeld(*count, PlayerInfo::getBagItemCountByID(needed[i].id), needed[i].num);
         count->setVisible(!isTop);
     }
@@ -134,7 +130,7 @@ void NewUpgrade::advance() {
         },
         [this] { saftLock_ = false; });
     HelpLogic::sendNewMsg(WeakGuide::Advance);
-    GuideHost::layer().showLocalHelpLayer(kNoHint, 0);
+    GuideHost::layer().showLocalHelpLayer(GuideHost::kNoGuide, 0);
 }
 
 void NewUpgrade::celebrate() {
@@ -146,8 +142,8 @@ void NewUpgrade::celebrate() {
                            TroopCards::levelCap(card->occupation(), std::max(jieDuan, 1)));
     };
     std::unique_ptr<Node> caps = csh::createNormal("res/ncsui/up_jieduan_panel.json");
-    caps->find<Label>("Label_8")->setText(levelOf(stage - 1));
-    caps->find<Label>("Label_9")->setText(levelOf(stage));
+    caps->find<engine::Label>("Label_8")->setText(levelOf(stage - 1));
+    caps->find<engine::Label>("Label_9")->setText(levelOf(stage));
     showGrowthSuccess(*card, "进阶成功", std::move(caps));
 }
 

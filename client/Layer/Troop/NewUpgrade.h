@@ -3,6 +3,7 @@
 #include "client/Com/Engine.h"
 #include "client/Com/Listeners.h"
 #include "common/Data/Id.h"
+#include "common/Data/Row.h"
 #include "engine/UI/Button.h"
 
 namespace salient {

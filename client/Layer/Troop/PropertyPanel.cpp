@@ -4,6 +4,8 @@
 #include "client/Com/SoundEffects.h"
 #include "client/Global/CardRows.h"
 #include "client/Global/Formation.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Global/RunState.h"
@@ -27,8 +29,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr Vec2 kFigurePlace{106, 20};
 constexpr Vec2 kStarsPlace{95, -10};
 constexpr int kStarsTag = 11;
@@ -38,8 +38,7 @@ constexpr Vec2 kPlaceRedPoint{35, 35};
 constexpr float kEquipmentOpens = 0.3f;
 
 Action flashing() {
-    return act::forever(
-        act::sequence({act::fadeOut(0.5f), act::delay(0.2f), act::fadeIn(0.5f), act::delay(0.1f)}));
+    return act::forever(act::sequence({act::fadeOut(0.5f), act::delay(0.2f), act::fadeIn(0.5f), act::delay(0.1f)}));
 }
 
 }  // namespace
@@ -74,9 +73,9 @@ void PropertyPanel::update(Id soldierID) {
     showTroopFigure(*find("panel3"), snap, kFigurePlace);
     stars_->updateStar(snap.star);
     find<ui::Image>("img_icon")->setImage(CardPictures::occupationIcon(card->occupation()));
-    find<Label>("lab_txt")->setText(card->fusion().text("jieDuanName"));
-    find<Label>("lab_level")->setText(TroopCards::levelOfCap(*card));
-    find<Label>("lab_exp")->setText(TroopCards::expOf(snap));
+    find<engine::Label>("lab_txt")->setText(card->fusion().text("jieDuanName"));
+    find<engine::Label>("lab_level")->setText(TroopCards::levelOfCap(*card));
+    find<engine::Label>("lab_exp")->setText(TroopCards::expOf(snap));
     showStats(*card);
     showSkill(*card);
     showEquipment(*card);
@@ -86,10 +85,10 @@ void PropertyPanel::update(Id soldierID) {
 void PropertyPanel::showStats(const CardData& card) {
     const SoldierProperty stats = Tool::soldierProperty(card.serverData.soldierID);
     const auto show = [this](const std::string& label, double white, double green) {
-        find<Label>(label)->setText(fmt::format("{:g}", white));
-        find<Label>(label + "_up")->setText(green == 0 ? "" : fmt::format("+{:g}", green));
+        find<engine::Label>(label)->setText(fmt::format("{:g}", white));
+        find<engine::Label>(label + "_up")->setText(green == 0 ? "" : fmt::format("+{:g}", green));
     };
-    find<Label>("lab_fight")->setText(std::to_string(card.serverData.fightValue));
+    find<engine::Label>("lab_fight")->setText(std::to_string(card.serverData.fightValue));
     show("lab_attack", stats.white.physicAttack, stats.green.physicAttack);
     show("lab_defence", stats.white.physicDefense, stats.green.physicDefense);
     show("lab_live", stats.white.hpMax, stats.green.hpMax);
@@ -98,7 +97,7 @@ void PropertyPanel::showStats(const CardData& card) {
 
 void PropertyPanel::showSkill(const CardData& card) {
     const Row* skill = TroopCards::activeSkill(card.serverData);
-    find<Label>("skill_name")->setText(skill ? skill->text("name") : "");
+    find<engine::Label>("skill_name")->setText(skill ? skill->text("name") : "");
     if (!skill) return skill_->showAdd("");
     skill_->resetData(Constant::TYPETAB::SKILL, skill->integer("tempID"), 1);
     skill_->hideNum();

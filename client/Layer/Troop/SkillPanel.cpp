@@ -10,8 +10,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr int kCardTag = 10;
 constexpr Vec2 kCardPlace{47, 45};
 // A needed troop that is fielded lies above the cover.
@@ -36,17 +34,17 @@ void build(Cell& cell) {
 
 void fill(Cell& cell, const GroupSkillEntry& entry) {
     const Row& skill = *entry.row;
-    cell.find<Label>("lab_name")->setText(skill.text("skillName"));
-    cell.find<Label>("lab_attack")->setText(skill.text("physicAttackPer") + "%");
-    cell.find<Label>("lab_level")->setText(skill.text("hpMaxPer") + "%");
-    cell.find<Label>("lab_defence")->setText(skill.text("physicDefensePer") + "%");
-    cell.find<Label>("lab_speed")->setText(skill.text("attackSpeedPer") + "%");
+    cell.find<engine::Label>("lab_name")->setText(skill.text("skillName"));
+    cell.find<engine::Label>("lab_attack")->setText(skill.text("physicAttackPer") + "%");
+    cell.find<engine::Label>("lab_level")->setText(skill.text("hpMaxPer") + "%");
+    cell.find<engine::Label>("lab_defence")->setText(skill.text("physicDefensePer") + "%");
+    cell.find<engine::Label>("lab_speed")->setText(skill.text("attackSpeedPer") + "%");
     cell.find<ui::Image>("icon")->setImage(CardPictures::icon(CardPictures::kSkillFolder, skill.integer("tempID")));
 
     const bool isUnlocked = entry.isUnlocked();
     cell.find("img_cover")->setVisible(!entry.isActive());
     cell.find("bg_lock")->setVisible(!isUnlocked);
-    cell.find<Label>("lab_star")
+    cell.find<engine::Label>("lab_star")
         ->setText(isUnlocked ? "未激活" : fmt::format("军衔{}级解锁", skill.text("unlockStar")));
 
     for (std::size_t place = 0; place < GroupSkillEntry::kMostTroops; ++place) {

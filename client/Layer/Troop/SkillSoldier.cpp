@@ -11,8 +11,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr float kScaleSeconds = 0.2f;
 constexpr Size kTextBox{382, 106};
 constexpr float kTextSize = 17;
@@ -38,8 +36,8 @@ SkillSoldier::SkillSoldier(int skillTempID) {
         skill.text("skillDesc"), skill.text("number"),
         {.pos = place->position(), .size = kTextBox, .defColor = COLOR_WHITE, .fontSize = kTextSize}));
     const Node* header = ui_->find("skillBg/container");
-    header->find<Label>("skillName")->setText(skill.text("name"));
-    header->find<Label>("frame/starBg/label")->setText(skill.text("level"));
+    header->find<engine::Label>("skillName")->setText(skill.text("name"));
+    header->find<engine::Label>("frame/starBg/label")->setText(skill.text("level"));
     header->find<ui::Image>("icon")->setImage(fmt::format("{}{}", CardPictures::kSkillFolder, skill.text("img")));
     ui_->find<ui::Button>("closeBtn")->onTap([this] { close(); });
 }

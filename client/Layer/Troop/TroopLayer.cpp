@@ -47,11 +47,20 @@ struct Turn {
     int button = kNowhere;
 };
 constexpr Turn kTurns[] = {
-    {Cue::ArtilleryPlace, kThirdSlot},     {Cue::ArtilleryCard, kArtilleryToPick},  {Cue::ArtillerySave, kSaveLineUp},
-    {Cue::ArtilleryFielded, kBack},        {Cue::EquipmentCard, kTankCard},         {Cue::EquipmentPlace, kEquipPlace},
-    {Cue::EquipmentPutOn, kGivenTarget},   {Cue::ExplainImproving},                 {Cue::ImprovingPlace, kEquipPlace},
-    {Cue::ImprovingTab, kGivenTarget},     {Cue::ImprovingConfirm, kGivenTarget},   {Cue::ImprovingClose, kEquipClose},
-    {Cue::AnnounceReturn},                 {Cue::ReturnToTown, kBack},
+    {Cue::ArtilleryPlace, kThirdSlot},
+    {Cue::ArtilleryCard, kArtilleryToPick},
+    {Cue::ArtillerySave, kSaveLineUp},
+    {Cue::ArtilleryFielded, kBack},
+    {Cue::EquipmentCard, kTankCard},
+    {Cue::EquipmentPlace, kEquipPlace},
+    {Cue::EquipmentPutOn, kGivenTarget},
+    {Cue::ExplainImproving},
+    {Cue::ImprovingPlace, kEquipPlace},
+    {Cue::ImprovingTab, kEquipLevelTab},
+    {Cue::ImprovingConfirm, kEquipLevelUp},
+    {Cue::ImprovingClose, kEquipClose},
+    {Cue::AnnounceReturn},
+    {Cue::ReturnToTown, kBack},
 };
 
 struct Hint {
@@ -184,9 +193,7 @@ void TroopLayer::showHelpLayer(Node* parent, Node* target) {
             HelpLogic::reportEarly();
             HelpLogic::sendNewMsg(Lesson::BackToTown);
             break;
-        case Cue::ReturnDone:
-            HelpLogic::sendNewMsg();
-            return help_.remove();
+        case Cue::ReturnDone: HelpLogic::sendNewMsg(); return help_.remove();
         default: break;
     }
 
@@ -196,9 +203,8 @@ void TroopLayer::showHelpLayer(Node* parent, Node* target) {
     if (!control && turn->button > kNowhere) return;
     GuidePoint point = control ? GuidePoint(control) : GuidePoint();
     if (!control && turn->button == kGivenTarget) point = kNoTarget;
-    help_.show({.cue = turn->cue, .point = point, .parent = parent, .z = kLessonZ, .onTap = [this] {
-                    showHelpLayer();
-                }});
+    help_.show(
+        {.cue = turn->cue, .point = point, .parent = parent, .z = kLessonZ, .onTap = [this] { showHelpLayer(); }});
 }
 
 bool TroopLayer::showLocalHelpLayer(int guide, int subStep, Node* target, Node*) {
@@ -229,12 +235,12 @@ bool TroopLayer::showLocalHelpLayer(int guide, int subStep, Node* target, Node*)
 }
 
 Node* TroopLayer::getHelpLayerButton(int number) {
+    const auto* popup = runningScene().tryChild<EquipmentPopup>(EquipmentPopup::kTag);
     switch (number) {
         case kEquipPlace: return page_->mainPanel()->equipPlace(0);
-        case kEquipClose: {
-            const auto* popup = runningScene().tryChild<EquipmentPopup>(EquipmentPopup::kTag);
-            return popup ? popup->closeButton() : nullptr;
-        }
+        case kEquipClose: return popup ? popup->closeButton() : nullptr;
+        case kEquipLevelTab: return popup ? popup->levelTab() : nullptr;
+        case kEquipLevelUp: return popup ? popup->levelUpButton() : nullptr;
         case kBack: return runningScene().child<HeadBar>(HeadBar::kTag)->backBtn();
         case kAdvance: return page_->troopBar()->button(TroopBar::Button::Advance);
         case kStarUp: return page_->troopBar()->button(TroopBar::Button::StarUp);

@@ -2,6 +2,7 @@
 
 #include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/Guide/HelpLayer.h"
+#include "common/Data/Id.h"
 
 namespace salient {
 
@@ -17,6 +18,8 @@ public:
     enum HelpButton {
         kEquipPlace = 1,
         kEquipClose = 4,
+        kEquipLevelTab,
+        kEquipLevelUp,
         kBack = 7,
         kAdvance = 8,
         kStarUp = 9,

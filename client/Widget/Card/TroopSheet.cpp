@@ -17,7 +17,7 @@ constexpr Color kHeadingColor = Color::rgb(0x3f7a1c);
 struct FieldAttribute {
     const char* name;
     const char* column;
-    double PropertyAddition::* bonus = nullptr;
+    double PropertyAddition::*bonus = nullptr;
 };
 
 constexpr FieldAttribute kSkills[] = {{"命中", "hit", &PropertyAddition::hit},

@@ -19,7 +19,8 @@ public:
     void heading(std::string text);
     /// A name and its value, followed by "+" and the bonus unless that is 0.
     void attribute(std::string name, double value, double bonus = 0);
-    /// The attributes from hitting to the use of oil, under their headings, as the card's level and equipment give them.
+    /// The attributes from hitting to the use of oil, under their headings, as the card's level and equipment give
+    /// them.
     void fieldAttributes(const CardData& card);
     /// Puts a node in the middle of a strip of that height.
     void place(std::unique_ptr<Node> node, float height);

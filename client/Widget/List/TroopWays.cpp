@@ -9,7 +9,7 @@
 namespace salient {
 namespace {
 
-constexpr Vec2 kRowPlace{10, 2};
+constexpr Vec2 kRowPlace{3, 2};
 
 }  // namespace
 

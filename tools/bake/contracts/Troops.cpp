@@ -1,6 +1,6 @@
 #include "tools/bake/Contract.h"
 
-CONTRACT(TroopGrowth) {
+CONTRACT(TroopScreens) {
     content.never(R"(SELECT tempID FROM SoldierTemp WHERE NOT EXISTS (
                          SELECT 1 FROM GuanKaTemp WHERE '|' || mayReward LIKE '%|13,' || SoldierTemp.tempID || ',%'))",
                   "has no stage that drops its fragments");
