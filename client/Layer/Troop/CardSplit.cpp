@@ -40,9 +40,6 @@ constexpr Vec2 kSlotPlaces[] = {{6, 0}, {191, 0}};
 constexpr int kFirstSlotTag = 1;
 constexpr int kSlotCardTag = 10;
 constexpr Vec2 kRecruitMark{130, 40};
-constexpr int kTrooperTag = 10;
-constexpr int kTitleZ = 100;
-constexpr float kTitleDrop = 80;
 constexpr float kOpeningSeconds = 0.2f;
 
 /// A card of a troop that the player does not own, as a new one of it would be.
@@ -82,10 +79,6 @@ CardSplit::CardSplit() {
     const float fullSize = layout_->scaleX();
     layout_->setScale(0);
     layout_->run(act::scaleTo(kOpeningSeconds, fullSize));
-
-    auto title = std::make_unique<engine::BitmapLabel>("兵营", "res/fnt/fnt_title.fnt");
-    title->setPosition(VisibleRect::top() - Vec2{0, kTitleDrop});
-    add(std::move(title), kTitleZ);
 
     buildList();
     wireButtons();

@@ -15,7 +15,7 @@ namespace {
 
 constexpr Vec2 kTitlePlace{480, 460};
 constexpr Vec2 kPanelPlace{480, 230};
-constexpr Vec2 kBarPlace{830, 85};
+constexpr Vec2 kBarPlace{830, 230};
 constexpr Vec2 kStripPlace{480, -20};
 constexpr float kSelectionOpens = 0.6f;
 
