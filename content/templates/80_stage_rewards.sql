@@ -23,8 +23,5 @@ FROM FirstStage WHERE kind = 1 AND thing = tempID;
 UPDATE EquipTemp
 SET getWay = replace(getWay, '战役关卡', way), getWayID = replace(getWayID, '102,114', '101,' || stageID)
 FROM FirstStage WHERE kind = 1 AND thing = tempID;
-UPDATE SoldierTemp
-SET getWay = replace(getWay, '战役关卡', way), getWayID = replace(getWayID, '102,114', '101,' || stageID)
-FROM FirstStage WHERE kind = 13 AND thing = tempID;
 -- A material that no stage drops is only for sale.
 UPDATE MaterialTemp SET getWay = '军火商', getWayID = '102,5' WHERE getWayID = '102,114|102,5';

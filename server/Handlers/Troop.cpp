@@ -4,6 +4,7 @@
 #include "common/Data/DataManager.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Deeds.h"
 #include "server/Game/Player.h"
 
 namespace salient::server {
@@ -26,6 +27,7 @@ UpStarRequest::Reply raiseStar(Player& player, const UpStarRequest& request) {
     take(player, troopFragments(card.tempID, price.integer("chipNumber")));
     pay(player, price);
     ++card.star;
+    player.announce(DeedDone{Deed::RaiseTroopStar});
     return {.isSuc = 1};
 }
 
@@ -42,6 +44,7 @@ RunJinJieRequest::Reply advance(Player& player, const RunJinJieRequest& request)
     }
     pay(player, next);
     ++card.jieDuan;
+    player.announce(DeedDone{Deed::AdvanceTroop});
     return {.isSuccess = 1};
 }
 

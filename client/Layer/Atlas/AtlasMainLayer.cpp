@@ -24,7 +24,7 @@ constexpr float kTroopsHeight = 145;
 constexpr float kSkillHeight = 170;
 constexpr float kFirstTroopX = 65;
 constexpr float kTroopPitch = 112;
-constexpr int kTroopsPerRow = 6;
+constexpr int kPlacesPerRow = 6;
 constexpr int kFirstTroopTag = 1;
 constexpr int kAtlasCardTag = 10;
 constexpr float kMemberScale = 0.8f;
@@ -141,7 +141,7 @@ void AtlasMainLayer::buildTroopList() {
              [this](Cell& cell) {
                  cell.emplace<ui::Image>()->setName("heading");
                  cell.find("heading")->setPosition(cell.width() / 2, kHeadingHeight / 2);
-                 for (int place = 0; place < kTroopsPerRow; ++place) {
+                 for (int place = 0; place < kPlacesPerRow; ++place) {
                      Node* slot = cell.add(csh::createNormal("res/ncsui/armyInfoCell.json"), 0, kFirstTroopTag + place);
                      slot->setPosition(kFirstTroopX + kTroopPitch * static_cast<float>(place), kTroopsHeight / 2);
                      CardManager* card = addCard(*slot->find("card"));
@@ -207,7 +207,7 @@ void AtlasMainLayer::fillTroops(Cell& cell, const AtlasRow& row) {
     auto* heading = cell.child<ui::Image>("heading");
     heading->setVisible(row.entries.empty());
     heading->setImage(headingOf(row.occupation));
-    for (int place = 0; place < kTroopsPerRow; ++place) {
+    for (int place = 0; place < kPlacesPerRow; ++place) {
         Node* slot = cell.child(kFirstTroopTag + place);
         slot->setVisible(place < std::ssize(row.entries));
         if (slot->isVisible()) fillTroop(*slot, row.entries[static_cast<std::size_t>(place)]);

@@ -29,7 +29,7 @@
 namespace salient {
 namespace {
 
-constexpr Vec2 kFigurePlace{106, 20};
+constexpr Vec2 kPanelFigure{106, 20};
 constexpr Vec2 kStarsPlace{95, -10};
 constexpr int kStarsTag = 11;
 constexpr Vec2 kSkillPlace{45, 31};
@@ -70,7 +70,7 @@ void PropertyPanel::update(Id soldierID) {
     const SoldierSnap& snap = card->serverData;
     tempID_ = snap.tempID;
 
-    showTroopFigure(*find("panel3"), snap, kFigurePlace);
+    showTroopFigure(*find("panel3"), snap, kPanelFigure);
     stars_->updateStar(snap.star);
     find<ui::Image>("img_icon")->setImage(CardPictures::occupationIcon(card->occupation()));
     find<engine::Label>("lab_txt")->setText(card->fusion().text("jieDuanName"));

@@ -10,8 +10,8 @@
 namespace salient {
 namespace {
 
-constexpr int kCardTag = 10;
-constexpr Vec2 kCardPlace{47, 45};
+constexpr int kMemberTag = 10;
+constexpr Vec2 kMemberPlace{47, 45};
 // A needed troop that is fielded lies above the cover.
 constexpr int kCoverZ = 9;
 constexpr int kLitZ = 10;
@@ -25,8 +25,8 @@ void build(Cell& cell) {
     cellLayout("res/ncsui/SkillItem.json")(cell);
     cell.find("img_cover")->setZ(kCoverZ);
     for (std::size_t place = 0; place < GroupSkillEntry::kMostTroops; ++place) {
-        auto* card = cell.find(placeName(place))->add(std::make_unique<CardManager>(MINICARD_TYPE), {}, kCardTag);
-        card->setPosition(kCardPlace);
+        auto* card = cell.find(placeName(place))->add(std::make_unique<CardManager>(MINICARD_TYPE), {}, kMemberTag);
+        card->setPosition(kMemberPlace);
         card->bg()->onTap([card] { Routes::openAtlasDetail(card->id()); });
         card->bg()->setSwallowTouches(false);
     }
@@ -53,7 +53,7 @@ void fill(Cell& cell, const GroupSkillEntry& entry) {
         if (!holder->isVisible()) continue;
         const NeededTroop& troop = entry.needed[place];
         holder->setZ(isUnlocked && troop.use == TemplateUse::InFormation ? kLitZ : kDarkZ);
-        auto* card = holder->child<CardManager>(kCardTag);
+        auto* card = holder->child<CardManager>(kMemberTag);
         card->resetData(Constant::TYPETAB::SOLDIER, troop.tempID, 1);
         card->hideLevel();
         card->hideNum();

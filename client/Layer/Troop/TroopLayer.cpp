@@ -170,6 +170,8 @@ void TroopLayer::repeatLesson() {
 }
 
 void TroopLayer::showHelpLayer(Node* parent, Node* target) {
+    // The player may have skipped the rest.
+    if (HelpLogic::isBeyond(Lesson::Last)) return help_.remove();
     switch (HelpLogic::dueCue()) {
         case Cue::ArtilleryFielded:
             // The line-up has yet to be saved.
