@@ -208,7 +208,7 @@ void passOver() {
 }
 
 void goOnWith(Cue cue) {
-    runState.HELP_LOCALINDEXT = subStepOf(cue) - 1;
+    guideState.HELP_LOCALINDEXT = subStepOf(cue) - 1;
 }
 
 bool isOn(int step) {

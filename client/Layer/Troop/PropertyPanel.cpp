@@ -4,13 +4,12 @@
 #include "client/Com/SoundEffects.h"
 #include "client/Global/CardRows.h"
 #include "client/Global/Formation.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
-#include "client/Global/RunState.h"
 #include "client/Global/Troops.h"
-#include "client/Global/Tutorial.h"
 #include "client/Layer/Troop/FragmentBar.h"
 #include "client/Layer/Troop/NewDetail.h"
 #include "client/Layer/Troop/NewTroopMain.h"
@@ -133,7 +132,7 @@ void PropertyPanel::tapPlace(int bodyPart) {
     EquipmentPopup* popup = Routes::openEquipment(*worn->snap);
     if (!popup) return;
     popup->delay(kEquipmentOpens, [popup] {
-        const bool advances = runState.HELP_TROOP_BTNINDEXT == WeakGuide::EquipAdvance;
+        const bool advances = guideState.HELP_TROOP_BTNINDEXT == WeakGuide::EquipAdvance;
         ui::Button* tab = advances ? popup->advanceTab() : popup->levelTab();
         GuideHost::layer().showHelpLayer(nullptr, tab);
         GuideHost::layer().showLocalHelpLayer(stepOf(Cue::EquipAdvanceTab), subStepOf(Cue::EquipAdvanceTab), tab);

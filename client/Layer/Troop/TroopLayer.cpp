@@ -10,7 +10,6 @@
 #include "client/Global/Formation.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/RunState.h"
 #include "client/Layer/Troop/MainPanel.h"
 #include "client/Layer/Troop/NewTroopMain.h"
 #include "client/Layer/Troop/PropertyPanel.h"
@@ -214,12 +213,12 @@ bool TroopLayer::showLocalHelpLayer(int guide, int subStep, Node* target, Node*)
     const std::optional<GuideSubject> subject = HelpLogic::getLocalHelpIsAction(guide);
     if (!subject) {
         if (!localHelp_) return false;
-        runState.HELP_LOCALINDEXT = 0;
+        guideState.HELP_LOCALINDEXT = 0;
         addHelpLayer();
         return false;
     }
 
-    runState.HELP_TROOP_BTNINDEXT = guide;
+    guideState.HELP_TROOP_BTNINDEXT = guide;
     const auto hint = std::ranges::find(kHints, cueAt(guide, subStep), &Hint::cue);
     if (hint == std::end(kHints)) return false;
     const auto control = [&]() -> const Node* {
