@@ -118,9 +118,7 @@ TroopLayer::TroopLayer(Id soldierID) {
     // The page waits for the guide, which may have something to say about it.
     helpCover_ = CoverLayerManager::create(*this, kEntryCoverZ);
     helpCover_->setOutTouchEnabled(false);
-}
 
-void TroopLayer::onEnter() {
     // After a lost reply the player may turn out to have done what a lesson still asks for.
     EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
         if (deedOfLesson() != Deed::Open) repeatLesson();

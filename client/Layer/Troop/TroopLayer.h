@@ -42,7 +42,6 @@ public:
     void repeatLesson();
 
 protected:
-    void onEnter() override;
     void onEnterTransitionFinish() override { addHelpLayer(); }
 
 private:

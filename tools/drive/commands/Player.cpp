@@ -42,12 +42,6 @@ int starsOfStage(int stageID) {
     return stage ? stage->maxPassStar : 0;
 }
 
-int bestGearOf(const SoldierSnap& card) {
-    int level = 0;
-    for (const BagGoodsSnap& place : card.soldierEquipslotList) level = std::max(level, place.snap->level);
-    return level;
-}
-
 const Probe probes[] = {
     {"level", [](int) { return player.level; }},
     {"exp", [](int) { return player.exp; }},
@@ -76,7 +70,6 @@ const Probe probes[] = {
     {"card.stage", ofCard(&SoldierSnap::jieDuan)},
     {"card.slot", ofCard(serialOfCard)},
     {"card.worn", ofCard([](const SoldierSnap& card) { return std::ssize(card.soldierEquipslotList); })},
-    {"card.gear", ofCard(bestGearOf)},  ///< The level of its best piece of equipment.
 
     {"commander", [](int) { return currentLeader ? currentLeader->leaderTempID : 0; }},
     {"commander.rank", ofCommander(&CommanderEntry::jieDuan)},
