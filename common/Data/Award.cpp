@@ -53,16 +53,4 @@ std::vector<Material> splitEquipMaterials(std::string_view materials) {
     return items;
 }
 
-std::vector<Material> zipMaterials(std::string_view ids, std::string_view numbers) {
-    const std::vector<std::string> counts = stringSplit(numbers, '|');
-    std::vector<Material> items;
-    std::size_t place = 0;
-    for (const std::string& id : stringSplit(ids, '|')) {
-        const int num = place < counts.size() ? toInt(counts[place]) : 0;
-        if (toInt(id) != 0) items.push_back({toInt(id), num});
-        ++place;
-    }
-    return items;
-}
-
 }  // namespace salient::Tool

@@ -40,8 +40,6 @@ std::vector<Award> zipAwards(const std::vector<int>& types, const std::vector<in
 
 /// The materials of a list. An empty entry, and so an empty list, gives a material with id 0.
 std::vector<Material> splitEquipMaterials(std::string_view materials);
-/// The materials whose ids and numbers stand in two lists, joined by "|". The id 0 stands for nothing.
-std::vector<Material> zipMaterials(std::string_view ids, std::string_view numbers);
 
 }  // namespace Tool
 }  // namespace salient

@@ -1,5 +1,6 @@
 // The growth of troop cards: stars, advance stages, and recruitment from fragments.
 
+#include "common/Data/AdvancePrice.h"
 #include "common/Data/Codes.h"
 #include "common/Data/DataManager.h"
 #include "server/Game/Army.h"
@@ -39,7 +40,7 @@ RunJinJieRequest::Reply advance(Player& player, const RunJinJieRequest& request)
     };
     const Row& next = found(stage(card.jieDuan + 1), "部队已达最高阶段");
     refuseUnless(card.level >= stage(card.jieDuan)->integer("maxLevel"), "部队等级不足");
-    for (const Material& material : Tool::zipMaterials(next.text("needGoodsTempID"), next.text("needGoodsCount"))) {
+    for (const Material& material : Tool::advanceMaterials(next)) {
         take(player, goods(material.id, material.num));
     }
     pay(player, next);

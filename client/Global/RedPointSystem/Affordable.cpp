@@ -4,6 +4,7 @@
 
 #include "client/Global/CardRows.h"
 #include "client/Global/PlayerInfo.h"
+#include "common/Data/AdvancePrice.h"
 #include "common/Data/Tool.h"
 #include "common/Stats/EquipmentHelper.h"
 
@@ -64,8 +65,7 @@ bool toAdvance(const CardData& card) {
     const Row* current = stage(card.serverData.jieDuan);
     const Row* next = current ? stage(current->integer("jieDuan") + 1) : nullptr;
     return next && card.serverData.level >= current->integer("maxLevel") && player.money >= next->integer("money") &&
-           std::ranges::all_of(
-               Tool::zipMaterials(next->text("needGoodsTempID"), next->text("needGoodsCount")), isInBag);
+           std::ranges::all_of(Tool::advanceMaterials(*next), isInBag);
 }
 
 bool toStarUp(const CardData& card) {

@@ -160,7 +160,7 @@ void NewUpStar::raise() {
             });
         },
         [this] { redraw(); });
-    GuideHost::layer().showLocalHelpLayer(GuideHost::kNoGuide, 0);
+    GuideHost::layer().showLocalHelpLayer(kNoGuide, 0);
 }
 
 void NewUpStar::celebrate() {

@@ -15,6 +15,7 @@
 #include "client/Widget/Popup/CoverLayerManager.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/csh.h"
+#include "common/Data/AdvancePrice.h"
 #include "common/Data/DataManager.h"
 
 namespace salient {
@@ -99,8 +100,7 @@ void NewUpgrade::showPrice(const Row& stage, bool isTop) {
     showHeld(*money, price.held, price.price);
     money->setVisible(!isTop);
 
-    const std::vector<Material> needed =
-        Tool::zipMaterials(stage.text("needGoodsTempID"), stage.text("needGoodsCount"));
+    const std::vector<Material> needed = Tool::advanceMaterials(stage);
     for (std::size_t i = 0; i < materials_.size(); ++i) {
         Node* slot = find(fmt::format("bg_3/bg{}", i + 1));
         slot->setVisible(i < needed.size());
@@ -130,7 +130,7 @@ void NewUpgrade::advance() {
         },
         [this] { saftLock_ = false; });
     HelpLogic::sendNewMsg(WeakGuide::Advance);
-    GuideHost::layer().showLocalHelpLayer(GuideHost::kNoGuide, 0);
+    GuideHost::layer().showLocalHelpLayer(kNoGuide, 0);
 }
 
 void NewUpgrade::celebrate() {

@@ -14,9 +14,6 @@ public:
     static constexpr int kLayerTag = 9526;
     static constexpr int kPageTag = 9527;
 
-    /// Names no weak guide: shown, it ends the hint that is on and lets the host look for another.
-    static constexpr int kNoGuide = 1000;
-
     // Where there is no such host, each of these gives one that does nothing.
     static GuideHost& of(Node* node);
     /// The running scene itself.

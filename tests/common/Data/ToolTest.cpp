@@ -67,8 +67,6 @@ TEST(Award, StringsSkipEmptyEntriesAndTolerateShortOnes) {
     EXPECT_EQ(Tool::splitGoods("13,5,80,3"), (Award{SUIPIAN, 5, 3}));
     EXPECT_EQ(Tool::splitEquipMaterials("4,2|5,1"), (std::vector<Material>{{4, 2}, {5, 1}}));
     EXPECT_EQ(Tool::splitEquipMaterials(""), std::vector<Material>(1));
-    EXPECT_EQ(Tool::zipMaterials("2201|0|2211", "3|0"), (std::vector<Material>{{2201, 3}, {2211, 0}}));
-    EXPECT_TRUE(Tool::zipMaterials("0", "0").empty());
 }
 
 }  // namespace
