@@ -1,6 +1,7 @@
 #include "client/Layer/Atlas/AtlasDetailMain.h"
 
 #include "client/Com/Routes/Troop.h"
+#include "client/Global/Lookups.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Troops.h"
 #include "client/Layer/Atlas/RightGroupSkillPanle.h"
@@ -28,7 +29,6 @@ constexpr Color kChosenTab = Color::White;
 constexpr Color kOtherTab{150, 150, 150};
 
 constexpr std::array kTabNames{"tab1", "tab2", "tab3"};
-constexpr std::array kFlags{"deguo", "sulian", "meiguo", "zhongguo"};
 
 struct ArmWords {
     const char* icon;
@@ -106,9 +106,7 @@ void AtlasDetailMain::showUnit() {
     stars->removeAllChildren();
     stars->emplace<NewStarBar>(NewStarBar::Family::Large)->updateStar(star_);
 
-    const auto camp = static_cast<std::size_t>(troop.integer("camp") - 1);
-    window_->find<ui::Image>("guojiaBg")
-        ->setImage(fmt::format("icon/icon__biaozhi_{}.png", kFlags[camp < kFlags.size() ? camp : 0]));
+    window_->find<ui::Image>("guojiaBg")->setImage(Tool::getGuojiBackground(troop.integer("camp")));
     window_->find<engine::Label>("namebg/name")->setText(troop.text("title"));
     window_->find<ui::Image>("bingzhongimg")->setImage(wordsOf(Occupation{troop.integer("occupation")}).icon);
 }
