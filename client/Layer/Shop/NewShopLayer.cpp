@@ -51,7 +51,7 @@ const Look& lookOf(ShopPage shop) {
 }
 
 constexpr Size kListSize{625, 410};
-constexpr Vec2 kListPlace{18, 54};
+constexpr Vec2 kListPlace{10, 54};
 constexpr float kRowHeight = 202;
 
 constexpr Vec2 kRefreshTimePlace{24, 30};
