@@ -32,7 +32,7 @@ UpStarRequest::Reply raiseStar(Player& player, const UpStarRequest& request) {
     return {.isSuc = 1};
 }
 
-RunJinJieRequest::Reply advance(Player& player, const RunJinJieRequest& request) {
+RunJinJieRequest::Reply advanceCard(Player& player, const RunJinJieRequest& request) {
     SoldierSnap& card = cardOf(player, request.soldierID);
     const std::string& occupation = troopRow(card.tempID).text("occupation");
     const auto stage = [&](int jieDuan) {
@@ -57,7 +57,7 @@ void recruit(Player& player, const ProSoldierRequest& request) {
     addSoldier(player, tempID);
 }
 
-const Registration troopHandlers{raiseStar, advance, recruit};
+const Registration troopHandlers{raiseStar, advanceCard, recruit};
 
 }  // namespace
 }  // namespace salient::server
