@@ -93,6 +93,8 @@ public:
     /// Makes the ready-made account of that name ("new", "veteran", ...) unless it exists, and gives it to every
     /// device that asks for a token from now on. Its role is in the first zone. Throws on an unknown name.
     Credentials useAccount(std::string_view name);
+    /// The same with several accounts: the first device to ask gets the first, and so on.
+    void useAccounts(const std::vector<std::string>& names);
     /// Whether anybody is in the game.
     bool hasPlayer();
     /// Runs `change` as if it were a request of each player who is in the game, with the pushes that follow from it.

@@ -10,7 +10,7 @@ namespace {
 
 constexpr int kRootPort = 8501;
 
-void serve(const salient::server::Options& options, const std::string& account) {
+void serve(const salient::server::Options& options, const std::vector<std::string>& accounts) {
     // Blocked before any thread starts, so that only the wait below sees them.
     sigset_t stopSignals;
     sigemptyset(&stopSignals);
@@ -19,7 +19,7 @@ void serve(const salient::server::Options& options, const std::string& account) 
     pthread_sigmask(SIG_BLOCK, &stopSignals, nullptr);
 
     salient::server::Server server(options);
-    if (!account.empty()) server.useAccount(account);
+    if (!accounts.empty()) server.useAccounts(accounts);
     fmt::print("Play with --server {}:{}\n", server.kHost, server.httpPort());
     std::fflush(stdout);
     int signal = 0;
@@ -31,7 +31,7 @@ void serve(const salient::server::Options& options, const std::string& account) 
 int main(int argc, char** argv) {
     salient::server::Options options{.httpPort = kRootPort, .seed = std::random_device{}()};
     std::string saveFile = "salient-server.db";
-    std::string account;
+    std::vector<std::string> accounts;
     bool isVerbose = false;
 
     CLI::App app("The local server of Salient. It listens on the loopback address only.");
@@ -40,12 +40,14 @@ int main(int argc, char** argv) {
         ->capture_default_str();
     app.add_option("--save", saveFile, "The file that keeps the accounts")->capture_default_str();
     app.add_option("--seed", options.seed, "The seed of the server's chance");
-    app.add_option("--account", account, "Gives every device this ready-made account, such as veteran");
+    app.add_option(
+        "--account", accounts,
+        "Gives every device this ready-made account, such as veteran; repeated, each goes to the next device");
     app.add_flag("--test-payments", options.testPayments, "Takes recharges, whose payments are simulated");
     app.add_flag("--verbose", isVerbose, "Logs every request");
     CLI11_PARSE(app, argc, argv);
 
     options.saveFile = saveFile;
     base::setLogEnabled(isVerbose);
-    return base::guarded(serve, options, account) ? EXIT_SUCCESS : EXIT_FAILURE;
+    return base::guarded(serve, options, accounts) ? EXIT_SUCCESS : EXIT_FAILURE;
 }

@@ -139,6 +139,7 @@ public:
         for (const auto& connection : openConnections()) {
             if (!connection->session.roleID) continue;
             connection->send(world_.edit(connection->session, change));
+            deliver();
             ++count;
         }
         return count;
@@ -175,6 +176,16 @@ private:
         tcp::acceptor acceptor;
         asio::steady_timer pause;
     };
+
+    /// Sends the pushes of the last request to the other roles that it concerns. Those who are not in the game miss
+    /// them.
+    void deliver() {
+        for (const Delivery& delivery : std::exchange(world_.deliveries, {})) {
+            for (const auto& connection : openConnections()) {
+                if (connection->session.roleID == delivery.roleID) connection->send(std::vector{delivery.packet});
+            }
+        }
+    }
 
     /// Listens on the wanted port or, when that is taken, on a free one, and returns the port.
     int listen(int wantedPort, int zoneID) {
@@ -227,6 +238,7 @@ private:
                 if (other.get() != &connection && other->session.roleID == role) other->close();
             }
         }
+        deliver();
         return packets;
     }
 

@@ -107,6 +107,10 @@ Id Store::findRole(std::string_view user, int zone) {
     return Id::parse(id.value_or("")).value();
 }
 
+int Store::zoneOf(Id roleID) {
+    return std::stoi(query("SELECT zone FROM roles WHERE id = ?", {roleID.text()}).value_or("0"));
+}
+
 bool Store::isNameTaken(std::string_view name, int zone) {
     return query("SELECT id FROM roles WHERE name = ? AND zone = ?", {name, std::to_string(zone)}).has_value();
 }

@@ -44,6 +44,7 @@ public:
 
     /// The user's role in a zone, or none.
     Id findRole(std::string_view user, int zone);
+    int zoneOf(Id roleID);
     bool isNameTaken(std::string_view name, int zone);
     Id addRole(std::string_view user, int zone, std::string_view name);
 

@@ -32,7 +32,9 @@ Player& Visit::player() {
 
 Player& Visit::open(Id roleID, Telling telling) {
     base::require(!player_, "a request opened two roles");
-    player_ = std::make_unique<Player>(world.store, roleID, world.random);
+    // A payment notice comes without a session.
+    const int zoneID = session.zoneID ? session.zoneID : world.store.zoneOf(roleID);
+    player_ = std::make_unique<Player>(world.store, zoneID, roleID, world.random);
     telling_ = telling;
     // A clock that is set back must not bring a day's rewards a second time.
     if (std::int64_t& day = player_->state<Calendar>().day; day < today()) {
@@ -46,7 +48,7 @@ Player& Visit::open(Id roleID, Telling telling) {
 Player& Visit::create(std::string_view name) {
     base::require(!player_, "a request opened two roles");
     const Id roleID = world.store.addRole(session.user, session.zoneID, name);
-    player_ = std::make_unique<Player>(world.store, roleID, world.random);
+    player_ = std::make_unique<Player>(world.store, session.zoneID, roleID, world.random);
     player_->record = {.playerID = roleID, .name = std::string(name), .userName = session.user};
     player_->state<Calendar>().day = today();
     return *player_;
@@ -55,10 +57,13 @@ Player& Visit::create(std::string_view name) {
 std::vector<Packet> Visit::commit(std::optional<Packet> reply) {
     if (player_) {
         if (reply) player_->announce(RequestServed{});
+        player_->announce(Committing{});
         player_->settle();
         player_->own_.save();
+        player_->zone_.save();
     }
     transaction_.commit();
+    if (player_) std::ranges::move(player_->toOthers_, std::back_inserter(world.deliveries));
 
     std::vector<Packet> packets;
     const bool pushes = telling_ == Telling::Changes;

@@ -1,5 +1,7 @@
 #include "server/Frame/World.h"
 
+#include <algorithm>
+
 #include "base/Error.h"
 #include "base/Log.h"
 #include "common/Protocol/Notice.h"
@@ -63,9 +65,19 @@ Credentials World::prepareAccount(std::string_view name) {
     return credentials;
 }
 
+void World::adoptDevices(std::vector<std::string> users) {
+    adoptingUsers_ = std::move(users);
+    adopted_.clear();
+}
+
 std::string World::issueToken(std::string_view identity) {
     Store::Transaction transaction(store);
-    if (!adoptingUser_.empty()) store.assignUser(identity, adoptingUser_);
+    if (!adoptingUsers_.empty()) {
+        const auto known = std::ranges::find(adopted_, identity);
+        const std::size_t arrival = known - adopted_.begin();
+        if (known == adopted_.end()) adopted_.emplace_back(identity);
+        store.assignUser(identity, adoptingUsers_[std::min(arrival, adoptingUsers_.size() - 1)]);
+    }
     const std::string token = store.issueToken(store.userFor(identity));
     transaction.commit();
     return token;

@@ -19,6 +19,8 @@ public:
     std::vector<Zone> zones;
     std::vector<int> zonePorts;  ///< By position in `zones`.
     const bool takesPayments;
+    /// The pushes of committed requests to other roles, for whoever holds the connections to take and send.
+    std::vector<Delivery> deliveries;
 
     /// Serves a request in one transaction. One that is unknown, malformed, turned down or failed is refused.
     std::vector<Packet> serve(Session& session, PackHeader header, const base::Json& fields);
@@ -35,13 +37,15 @@ public:
 
     /// Makes a ready-made account unless it exists, and issues a token for it.
     Credentials prepareAccount(std::string_view name);
-    /// From now on every identity that asks for a token is this user.
-    void adoptDevices(std::string user) { adoptingUser_ = std::move(user); }
+    /// From now on the identities that ask for a token are these users, in the order of their first asking. All that
+    /// come after the last user was given are he as well.
+    void adoptDevices(std::vector<std::string> users);
     /// A token for the user behind a device or a channel's session id.
     std::string issueToken(std::string_view identity);
 
 private:
-    std::string adoptingUser_;
+    std::vector<std::string> adoptingUsers_;
+    std::vector<std::string> adopted_;  ///< The identities that have asked since then.
 };
 
 /// The warning and the refused reply.

@@ -35,6 +35,9 @@ struct DayBegan {};
 /// A request has been served without refusal. What the player did by it is for its feature to tell: see Deeds.h.
 struct RequestServed {};
 
+/// A request, or the passing of time, has done all that it does, and is about to be saved.
+struct Committing {};
+
 /// The `Account` has changed and its derived values are up to date. Listeners note progress; they grant nothing.
 struct AccountChanged {};
 

@@ -5,7 +5,8 @@
 
 namespace salient::server {
 
-Player::Player(Store& store, Id roleID, base::Random& random) : own_(store, roleID), random_(random) {
+Player::Player(Store& store, int zoneID, Id roleID, base::Random& random)
+    : own_(store, roleID), zone_(store, Id{zoneID}), random_(random) {
     Account& account = *this;
     own_.bind("account", account);
     before_ = settled_ = account;

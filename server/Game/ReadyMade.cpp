@@ -19,6 +19,10 @@ constexpr int kSpareEquipmentQuality = 2;
 constexpr std::string_view kVeteranRiches =
     "2,2,2000000|3,1,20000|6,3,20000|12,115,1|12,101,1|13,433,90|13,403,30|13,133,200|13,263,12|13,461,40";
 
+constexpr int kComradeLevel = 30;
+constexpr int kComradeLineUp[] = {132, 102, 162, 232, 301, 362};
+constexpr std::string_view kComradeRiches = "2,2,200000|3,1,2000|1,9111,20|1,8001,20";
+
 void stockBag(Player& player) {
     for (const char* table : {"MaterialTemp", "SpecialTemp"}) {
         for (const Row* item : DataManager::getTempData(table)) {
@@ -50,6 +54,20 @@ void furnishVeteran(Player& player) {
     skipTutorial(player);
 }
 
+/// With a small army that fits the level.
+void furnishComrade(Player& player) {
+    setLevel(player, kComradeLevel);
+    player.record.headIcon = "3";
+    promote(player, player.leaders.front());
+    grant(player, kComradeRiches);
+    const std::size_t firstCards = player.soldiers.size();
+    for (const int tempID : kComradeLineUp) {
+        equip(player, addTrainedSoldier(player, tempID, kComradeLevel), Constant::kTroopEquipSlots);
+    }
+    fieldCards(player, std::span(player.soldiers).subspan(firstCards));
+    skipTutorial(player);
+}
+
 void furnishRookie(Player& player) {
     fieldCards(player, player.soldiers);
     skipTutorial(player);
@@ -61,6 +79,8 @@ const ReadyMade kNew{"new", "新兵", [](Player&) {}};
 const ReadyMade kRookie{"rookie", "列兵", furnishRookie};
 /// Of high level and rich, with every feature open.
 const ReadyMade kVeteran{"veteran", "百战老兵", furnishVeteran};
+/// Of middling level and means: the second player of the tests that need two.
+const ReadyMade kComrade{"comrade", "新锐连长", furnishComrade};
 
 }  // namespace
 }  // namespace salient::server

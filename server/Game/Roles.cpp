@@ -5,6 +5,7 @@
 #include <numeric>
 
 #include "base/Error.h"
+#include "base/Utf8.h"
 #include "common/Data/DataManager.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
@@ -39,6 +40,13 @@ bool isStartingLeader(int tempID) {
 
 bool isAvatar(std::string_view headIcon) {
     return DataManager::getDataItemByTwoKey("IconTemp", "tempID", headIcon, "iconType", 0) != nullptr;
+}
+
+bool isLegalName(std::string_view name) {
+    return !name.empty() && std::ranges::all_of(base::Utf8::decode(name), [](char32_t c) {
+        const auto within = [c](char32_t first, char32_t last) { return first <= c && c <= last; };
+        return within('0', '9') || within('A', 'Z') || within('a', 'z') || c == '_' || within(U'\u4e00', U'\u9fff');
+    });
 }
 
 void furnishRole(Player& player, int leaderTempID) {

@@ -12,6 +12,9 @@ bool isStartingLeader(int tempID);
 /// Whether the id names an avatar of `IconTemp`.
 bool isAvatar(std::string_view headIcon);
 
+/// Letters, digits and Chinese characters only: names end up inside texts with separators and markup.
+bool isLegalName(std::string_view name);
+
 /// Gives a role that was just created all that it starts with, and announces `RoleCreated`.
 void furnishRole(Player& player, int leaderTempID);
 

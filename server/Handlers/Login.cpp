@@ -61,14 +61,6 @@ Id roleOf(Visit& visit) {
     return visit.world.store.findRole(visit.session.user, visit.session.zoneID);
 }
 
-/// Letters, digits and Chinese characters only: names end up inside texts with separators and markup.
-bool isLegalName(std::string_view name) {
-    return !name.empty() && std::ranges::all_of(base::Utf8::decode(name), [](char32_t c) {
-        const auto within = [c](char32_t first, char32_t last) { return first <= c && c <= last; };
-        return within('0', '9') || within('A', 'Z') || within('a', 'z') || c == '_' || within(U'\u4e00', U'\u9fff');
-    });
-}
-
 bool isNameTaken(Visit& visit, const std::string& name) {
     return visit.world.store.isNameTaken(name, visit.session.zoneID) ||
            std::ranges::any_of(otherPlayers(), [&](const Account& other) { return other.record.name == name; });

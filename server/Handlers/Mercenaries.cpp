@@ -1,29 +1,37 @@
-// Hiring a mercenary for one battle. Generated players of about the hirer's level lend a card each.
+// The mercenary camp. Guild mates post cards there, and generated players of about the hirer's level lend a card each.
 
 #include "server/Game/Mercenaries.h"
 
 #include <algorithm>
 
-#include "common/Protocol/Guild.h"
+#include "base/Clock.h"
+#include "common/Data/DataManager.h"
 #include "common/Stats/CardStats.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
+#include "server/Game/Guilds.h"
 #include "server/Game/OtherPlayers.h"
 
 namespace salient::server {
 namespace {
 
 constexpr std::size_t kLenders = 8;
+constexpr std::int64_t kShortestGuardMs = 30 * 60'000;
+constexpr std::ptrdiff_t kMostPosted = 2;
+/// A hired card is at most so many levels above the hirer.
+constexpr int kLevelsAbove = 10;
 
-/// The `type` of a list that leaves out the offers which cannot be hired any more today.
+/// The `type` of a list: what the camp holds, or what may be hired for the next battle.
 constexpr int kHireableOnly = 1;
 
-/// A player hires from each lender once a day.
+/// A player hires from each owner once a day.
 struct Hires {
     static constexpr std::string_view kKey = "hires";
     std::vector<Id> lendersToday;
     std::optional<SoldierSnap> hired;  ///< The card hired last, until a battle of the server's has used it.
-    FIELDS(lendersToday, hired)
+    Id hiredID;                        ///< Of its posting.
+    FIELDS(lendersToday, hired, hiredID)
 };
 
 /// Those nearest in level. The line-up is saved after the hire, so the choice must not depend on it.
@@ -32,68 +40,110 @@ std::vector<const Account*> lendersFor(const Account& hirer) {
         kLenders, [](const Account& other) { return other.record.level; }, hirer.record.level);
 }
 
-/// Always the same one of his line-up, but not the same kind for every lender.
-const SoldierSnap& cardLentBy(const Account& lender) {
-    const auto pick = static_cast<std::size_t>(lender.fightValue) % lender.formation.size();
-    return *lender.findSoldier(lender.formation[pick].soldierID);
+bool hasHiredFrom(Player& player, Id ownerID) {
+    return std::ranges::count(player.state<Hires>().lendersToday, ownerID) > 0;
 }
 
-/// An offer goes by the id of its card.
-EmploySnap offerOf(const Account& lender) {
-    const SoldierSnap& card = cardLentBy(lender);
-    EmploySnap offer;
-    offer.employID = offer.soilderID = offer.soldierID = card.soldierID;
-    offer.playerID = lender.record.playerID;
-    offer.name = lender.record.name;
-    offer.tempID = card.tempID;
-    offer.exp = card.exp;
-    offer.expOfUpgrade = card.expOfUpgrade;
-    offer.level = card.level;
-    offer.soldierCount = card.soldierCount;
-    offer.jieDuan = card.jieDuan;
-    offer.fightValue = card.fightValue;
-    offer.star = card.star;
-    return offer;
-}
-
-bool hasHiredFrom(Player& player, const Account& lender) {
-    return std::ranges::count(player.state<Hires>().lendersToday, lender.record.playerID) > 0;
+/// All that the player can hire today: his guild mates' cards first. An offer of a lender goes by the id of its card.
+std::vector<Posting> hireable(Player& player) {
+    std::vector<Posting> postings;
+    const auto offer = [&](const Posting& posting) {
+        const Id ownerID = posting.offer.playerID;
+        const bool isListed = std::ranges::any_of(
+            postings, [&](const Posting& other) { return other.offer.soilderID == posting.offer.soilderID; });
+        if (ownerID != player.record.playerID && !isListed && !hasHiredFrom(player, ownerID))
+            postings.push_back(posting);
+    };
+    if (const Guild* guild = guildOf(player)) {
+        for (const Posting& posting : guild->postings) {
+            if (posting.card.level <= player.record.level + kLevelsAbove) offer(posting);
+        }
+    }
+    for (const Account* lender : lendersFor(player)) {
+        const SoldierSnap& card = cardLentBy(*lender);
+        offer({offerOf(summaryOf(*lender), card, card.soldierID), card});
+    }
+    return postings;
 }
 
 HireListRequest::Reply listOffers(Player& player, const HireListRequest& request) {
     HireListRequest::Reply reply;
-    for (const Account* lender : lendersFor(player)) {
-        if (given(request.type) != kHireableOnly || !hasHiredFrom(player, *lender))
-            reply.snaps.push_back(offerOf(*lender));
-    }
+    const std::vector<Posting> postings =
+        given(request.type) == kHireableOnly ? hireable(player) : ownGuild(player).postings;
+    for (const Posting& posting : postings) reply.snaps.push_back(posting.offer);
     return reply;
 }
 
 SoldierReply hire(Player& player, const GuYongHireRequest& request) {
-    for (const Account* lender : lendersFor(player)) {
-        const SoldierSnap& card = cardLentBy(*lender);
-        if (card.soldierID != given(request.employID)) continue;
-        refuseUnless(!hasHiredFrom(player, *lender), "今天已经雇佣过该玩家的部队");
-        take(player, coins(hirePrice(card.fightValue)));
-        player.state<Hires>().lendersToday.push_back(lender->record.playerID);
-        player.state<Hires>().hired = card;
-        return {.snap = card};
+    for (const Posting& posting : hireable(player)) {
+        if (posting.offer.employID != given(request.employID)) continue;
+        const int price = hirePrice(posting.offer.fightValue);
+        take(player, coins(price));
+        player.state<Hires>().lendersToday.push_back(posting.offer.playerID);
+        if (Guild* guild = guildOf(player)) {
+            for (Posting& posted : guild->postings) {
+                if (posted.offer.employID == posting.offer.employID) posted.offer.reward += price;
+            }
+        }
+        player.state<Hires>().hired = posting.card;
+        player.state<Hires>().hiredID = posting.offer.employID;
+        return {.snap = posting.card};
+    }
+    refuse("该佣兵已被召回，或今天已经雇佣过该玩家的部队");
+}
+
+SoldierReply showMercenary(Player& player, const LookEmployRequest& request) {
+    for (const Posting& posting : ownGuild(player).postings) {
+        if (posting.offer.employID == given(request.employID)) return {.snap = posting.card};
     }
     refuse("该佣兵已被召回");
+}
+
+PostedReply ownPostings(Player& player) {
+    PostedReply reply{.currentTime = base::Clock::nowMs()};
+    for (const Posting& posting : ownGuild(player).postings) {
+        if (posting.offer.playerID == player.record.playerID) reply.snaps.push_back(posting.offer);
+    }
+    return reply;
+}
+
+PostedReply showOwnPostings(Player& player, const HireRewardRequest&) {
+    return ownPostings(player);
+}
+
+PostedReply post(Player& player, const SendHireRequest& request) {
+    Guild& guild = ownGuild(player);
+    const SoldierSnap& card = found(player.findSoldier(given(request.soilderID)), "部队不存在");
+    const auto posted = ownPostings(player).snaps;
+    refuseUnless(std::ssize(posted) < kMostPosted, "佣兵数量已达到上限!");
+    refuseUnless(!findBy(posted, &EmploySnap::soilderID, card.soldierID), "该部队已经在佣兵营中");
+    Posting& posting = guild.postings.emplace_back(Posting{offerOf(summaryOf(player), card, player.newId()), card});
+    posting.offer.guildID = guild.id();
+    posting.offer.sendTime = base::Clock::nowMs();
+    guild.note(player.record.name + "向佣兵营派出了一支部队", posting.offer.sendTime);
+    player.announce(DeedDone{Deed::PostMercenary});
+    return ownPostings(player);
+}
+
+void callBack(Player& player, const RecycHireRequest& request) {
+    const auto posted = ownPostings(player).snaps;
+    const EmploySnap& offer = found(findBy(posted, &EmploySnap::employID, given(request.employID)), "该佣兵已被召回");
+    refuseUnless(base::Clock::nowMs() - offer.sendTime >= kShortestGuardMs, "部队至少要在佣兵营守护30分钟");
+    recall(player, ownGuild(player), offer.employID);
 }
 
 void forgetHires(Player& player, const DayBegan&) {
     player.state<Hires>().lendersToday.clear();
 }
 
-const Registration mercenariesHandlers{listOffers, hire, forgetHires};
+const Registration mercenariesHandlers{listOffers, hire, showMercenary, showOwnPostings, post, callBack, forgetHires};
 
 }  // namespace
 
 SoldierSnap takeHired(Player& player, Id employID) {
-    auto& hired = player.state<Hires>().hired;
-    refuseUnless(hired && hired->soldierID == employID, "该佣兵已被召回");
-    return *std::exchange(hired, std::nullopt);
+    auto& hires = player.state<Hires>();
+    refuseUnless(hires.hired && hires.hiredID == employID, "该佣兵已被召回");
+    return *std::exchange(hires.hired, std::nullopt);
 }
 
 }  // namespace salient::server

@@ -62,7 +62,7 @@ public:
     void edit(const std::function<void(Player&)>& change) { packets = world.edit(session, change); }
 
     /// The account as it is stored.
-    Account account() { return Player(world.store, session.roleID, world.random); }
+    Account account() { return Player(world.store, session.zoneID, session.roleID, world.random); }
 };
 
 }  // namespace salient::server
