@@ -1,16 +1,13 @@
 // Routes to features that do not exist yet. Whoever builds a feature moves its routes into that feature's folder.
 
 #include "client/Com/Routes/Arena.h"
-#include "client/Com/Routes/Guild.h"
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/LineUpViewer.h"
 #include "client/Com/Routes/Login.h"
-#include "client/Com/Routes/Result.h"
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Com/Routes/Welfare.h"
-#include "client/Global/BattleOptions.h"
 
 namespace salient::Routes {
 namespace {
@@ -24,17 +21,6 @@ std::unique_ptr<Scene> townInstead() {
     auto scene = townScene();
     scene->delay(0, notBuilt);
     return scene;
-}
-
-/// A result screen that only leads back to the town.
-std::unique_ptr<Node> noResult() {
-    auto result = std::make_unique<Node>();
-    result->delay(0, [] {
-        Tool::setInitGameSpeed();
-        Director::get().replaceScene(townInstead());
-        Director::get().dropCoveredScenes();
-    });
-    return result;
 }
 
 }  // namespace
@@ -56,14 +42,6 @@ void openTimedRewards(TimedReward) {
 }
 
 void openActivityWindow() {
-    notBuilt();
-}
-
-std::unique_ptr<Scene> guildScene() {
-    return townInstead();
-}
-
-void openMercenaryCamp() {
     notBuilt();
 }
 
@@ -93,10 +71,6 @@ std::unique_ptr<Scene> olderChapterScene() {
 
 std::unique_ptr<Scene> olderMainScene() {
     return townInstead();
-}
-
-std::unique_ptr<Node> guildCopyResult(const GuildCopyEndArgs&) {
-    return noResult();
 }
 
 }  // namespace salient::Routes

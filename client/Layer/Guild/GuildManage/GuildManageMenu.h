@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "client/Layer/Guild/GuildPanel.h"
+
+namespace salient {
+
+/// What the leader and his deputies manage. Its entries open in the menu's own host, so closing them leads back to the
+/// guild.
+class GuildManageMenu : public GuildPanel {
+public:
+    /// The replies that come after the panels have gone belong to `screen`.
+    static void open(Owner screen, GuildSnap guild, std::vector<MemberSnap> members);
+
+    GuildManageMenu(Owner screen, GuildSnap guild, std::vector<MemberSnap> members);
+
+private:
+    template <class Panel, class... Args>
+    void replaceBy(Args&&... args);
+    void upLevelGuild();
+    void exitGuild();
+    void close();
+
+    Owner screen_;
+    GuildSnap guild_;
+    std::vector<MemberSnap> members_;
+};
+
+}  // namespace salient

@@ -1,0 +1,63 @@
+#include "client/Layer/Guild/GuildPrayLayer.h"
+
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Popup/ShowText.h"
+#include "client/Widget/csh.h"
+#include "engine/Text/Label.h"
+#include "engine/UI/Button.h"
+
+namespace salient {
+namespace {
+
+using engine::Label;
+
+constexpr float kOptionPitch = 220;
+constexpr Vec2 kOptionOffset{0, -20};
+
+struct WorshipOption {
+    const char* picture;
+    int stamina;
+    const char* coin;  ///< Null for the free one.
+    const char* price;
+};
+constexpr WorshipOption kWorshipOptions[] = {{"juntuan/putong.png", 20, nullptr, ""},
+                                             {"juntuan/jinbi.png", 40, "icon/jingbi.png", "50000"},
+                                             {"juntuan/zuanshi.png", 150, "icon/zuanshi.png", "150"}};
+
+}  // namespace
+
+GuildPrayLayer::GuildPrayLayer(OwnedCallback worshipped, Id playerID)
+    : GuildPanel("res/ncsui/GuildPrayBack.json"), onWorshipped_(std::move(worshipped)), playerID_(playerID) {
+    for (int type = 1; type <= static_cast<int>(std::size(kWorshipOptions)); ++type) createIcon(type);
+}
+
+void GuildPrayLayer::createIcon(int type) {
+    const WorshipOption& kind = kWorshipOptions[type - 1];
+    Node* option = panel()->add(csh::createNormal("res/ncsui/GuildPrayLayer.json"));
+    option->setPosition(panel()->size().center() + kOptionOffset + Vec2{(type - 2) * kOptionPitch, 0});
+    option->find<ui::Image>("picture")->setImage(kind.picture);
+    option->find<Label>("lab_power")->setText(std::to_string(kind.stamina));
+    option->find<Label>("lab_gain")->setText(fmt::format("获得体力: {}", kind.stamina));
+    option->find("price")->setVisible(kind.coin != nullptr);
+    if (kind.coin) option->find<ui::Image>("coin")->setImage(kind.coin);
+    option->find<Label>("lab_price")->setText(kind.price);
+    option->find<ui::Button>("btn_pray")->onTap([this, type] { sendMsg(type); });
+}
+
+void GuildPrayLayer::sendMsg(int type) {
+    // A second tap would pay a second time.
+    if (std::exchange(isWaiting_, true)) return;
+    const auto answered = [self = Ref(this), type, done = onWorshipped_](const ReplyRecord& reply) {
+        if (self) self->isWaiting_ = false;
+        if (reply.refused) return;
+        if (self) CoverLayerManager::close(self.get());
+        ShowText::createAndRun(fmt::format("恭喜你,获得体力:{}", kWorshipOptions[type - 1].stamina), 1);
+        done();
+    };
+    NetworkManager::sendPack(onWorshipped_.owner, MobaiRequest{.berID = playerID_, .type = type}, Wait::None, answered,
+                             [self = Ref(this)] {
+                                 if (self) self->isWaiting_ = false;
+                             });
+}
+
+}  // namespace salient
