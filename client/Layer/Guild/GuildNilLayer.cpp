@@ -35,9 +35,9 @@ GuildNilLayer::GuildNilLayer(std::vector<GuildSnap> offered) : offered_(std::mov
     setBackground("background/bg.png");
     panel_ = add(csh::createNormal("res/ncsui/GuildNilLayerMain.json"));
     UIScale::place(panel_.get());
-    panel_->find<ui::Button>("btn_list")->onTap([this] { showInsertGuild(); });
-    panel_->find<ui::Button>("btn_create")->onTap([this] { showCreateGuild(); });
-    panel_->find<ui::Button>("btn_find")->onTap([this] { showFindGuild(); });
+    panel_->find<ui::Button>("tab_list")->onTap([this] { showInsertGuild(); });
+    panel_->find<ui::Button>("tab_create")->onTap([this] { showCreateGuild(); });
+    panel_->find<ui::Button>("tab_find")->onTap([this] { showFindGuild(); });
     showInsertGuild();
 }
 
