@@ -21,14 +21,14 @@ constexpr int kFoundersContribution = 100;
 constexpr int kFirstJoinLevel = 20;
 constexpr std::int64_t kSeenEveryMs = 300'000;
 
-const Row& levelRow(int level) {
+const Row& guildLevelRow(int level) {
     return DataManager::requireItem("GuildUpgradeTemp", "level", level);
 }
 
 /// Fills in what follows from the members.
 void refreshRecord(Guild& guild) {
     guild.record.count = static_cast<int>(guild.members.size());
-    guild.record.limitCount = levelRow(guild.record.level).integer("memberLimit");
+    guild.record.limitCount = guildLevelRow(guild.record.level).integer("memberLimit");
     if (!guild.members.empty()) guild.record.chairmanName = guild.leader().snap.name;
 }
 

@@ -12,7 +12,7 @@ namespace salient {
 /// The one way into the guild. It shows the player's guild or, if he has none, how to find one.
 class GuildScene : public NewMainScene {
 public:
-    GuildScene() : NewMainScene({.uifiles = {"res/package/budui_1.plist"}}) {
+    GuildScene() : NewMainScene({.uifiles = {"res/package/juntuan_1.plist"}}) {
         backToTown();
         NetworkManager::keepFresh(this, GuildRequest{}, Wait::AtOnce,
                                   [this](const GuildRequest::Reply& reply) { createLayer(reply); });

@@ -23,9 +23,9 @@ void found(Driver& driver) {
         guild.record.notice = "每天记得捐献军令，晚上八点一起攻打军团副本。";
         guild.gain(2000);
         guild.leader().contribution = 500;
-        for (const server::Account* other : server::nearestPlayers(
-                 5, [](const server::Account& each) { return each.record.level; }, 70)) {
-            guild.members.push_back({.snap = server::summaryOf(*other)});
+        for (const server::Account& other : server::otherPlayers()) {
+            if (guild.members.size() < 6 && !hall.ofMember(other.record.playerID))
+                guild.members.push_back({.snap = server::summaryOf(other)});
         }
         guild.members[1].job = 2;
     });
