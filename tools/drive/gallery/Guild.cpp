@@ -21,6 +21,7 @@ void found(Driver& driver) {
             server::foundGuild(hall, "双子星", "res/not_package/guild_icon/6.png", server::summaryOf(player));
         server::guildRole(player, self).guildID = guild.id();
         guild.record.notice = "每天记得捐献军令，晚上八点一起攻打军团副本。";
+        guild.record.level = 3;
         guild.gain(2000);
         guild.leader().contribution = 500;
         for (const server::Account& other : server::otherPlayers()) {
