@@ -4,6 +4,7 @@
 
 #include "client/Com/Routes/Guild.h"
 #include "client/Global/Lookups.h"
+#include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
 #include "engine/Scene/Transitions.h"
 #include "engine/UI/Button.h"
@@ -69,8 +70,10 @@ void growIn(Node& node, float delay) {
     node.run(act::sequence({act::delay(delay), act::scaleTo(kGrowSeconds, 1).eased(Ease::BackOut)}));
 }
 
-void rebuildGuildScene() {
-    Director::get().replaceScene(Routes::guildScene(), transition::fade(kRebuildFade));
+void rebuildGuildScene(std::string toast) {
+    auto scene = Routes::guildScene();
+    if (!toast.empty()) scene->delay(0, [toast] { ShowText::createAndRun(toast, 0.5f); });
+    Director::get().replaceScene(std::move(scene), transition::fade(kRebuildFade));
 }
 
 }  // namespace salient

@@ -42,7 +42,7 @@ std::string shareText(int hundredths);
 void bounceRow(Node& row);
 void growIn(Node& node, float delay);
 
-/// Builds the guild scene anew, which asks the server where the player belongs.
-void rebuildGuildScene();
+/// Builds the guild scene anew, which asks the server where the player belongs. The new scene shows the toast, if any.
+void rebuildGuildScene(std::string toast = "");
 
 }  // namespace salient

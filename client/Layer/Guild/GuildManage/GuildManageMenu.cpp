@@ -7,7 +7,6 @@
 #include "client/Layer/Guild/GuildManage/GuildSetting.h"
 #include "client/Layer/Guild/GuildManage/ShowSuccess.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "common/Data/DataManager.h"
 #include "engine/UI/Button.h"
@@ -84,9 +83,7 @@ void GuildManageMenu::upLevelGuild() {
 void GuildManageMenu::exitGuild() {
     const auto disband = [screen = screen_] {
         NetworkManager::sendPack(screen, KillGuildRequest{}, Wait::None, [](const ReplyRecord& reply) {
-            if (reply.refused) return;
-            ShowText::createAndRun("解散军团成功!", 0.5f);
-            rebuildGuildScene();
+            if (!reply.refused) rebuildGuildScene("解散军团成功!");
         });
     };
     close();
