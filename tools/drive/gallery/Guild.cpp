@@ -25,8 +25,11 @@ void found(Driver& driver) {
         guild.gain(2000);
         guild.leader().contribution = 500;
         for (const server::Account& other : server::otherPlayers()) {
-            if (guild.members.size() < 6 && !hall.ofMember(other.record.playerID))
-                guild.members.push_back({.snap = server::summaryOf(other)});
+            if (guild.members.size() >= 6 || hall.ofMember(other.record.playerID)) continue;
+            const PlayerSnapDs snap = server::summaryOf(other);
+            const SoldierSnap& card = server::cardLentBy(other);
+            guild.members.push_back({.snap = snap});
+            guild.postings.push_back({server::offerOf(snap, card, card.soldierID), card});
         }
         guild.members[1].job = 2;
     });
