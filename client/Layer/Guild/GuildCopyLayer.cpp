@@ -56,7 +56,7 @@ void GuildCopyLayer::onEnter() {
 
 void GuildCopyLayer::onExit() {
     GuildPanel::onExit();
-    pushes_.clear();
+    stopListening();
 }
 
 void GuildCopyLayer::load() {
@@ -69,8 +69,13 @@ void GuildCopyLayer::load() {
     });
 }
 
-void GuildCopyLayer::listen() {
+void GuildCopyLayer::stopListening() {
+    for (Subscription& push : pushes_) push.cancel();
     pushes_.clear();
+}
+
+void GuildCopyLayer::listen() {
+    stopListening();
     pushes_.push_back(NetworkManager::addPushListener<GuildBossHpNotify>(
         this, [this](const GuildBossHpNotify& push) { updateHp(push); }));
     pushes_.push_back(NetworkManager::addPushListener<GuildBossDieNotify>(this, [](const GuildBossDieNotify&) {
@@ -141,7 +146,7 @@ void GuildCopyLayer::attacked(int bossTempID, const AttackBossRequest::Reply& re
         if (!recordCame_) lastGongXianPoint_ = bossRow(bossTempID).integer("cost");
         return;
     }
-    pushes_.clear();
+    stopListening();
     const BattleSnap battle = reply.battleSnap.value_or(BattleSnap{});
     Director::get().pushScene(
         Routes::battleScene(

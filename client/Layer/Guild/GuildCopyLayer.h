@@ -26,6 +26,7 @@ protected:
 private:
     void load();
     void listen();
+    void stopListening();
     void fill(Cell& cell, const BossSnap& boss);
     void checkRedPoint();
 
