@@ -14,8 +14,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr Vec2 kEndPaperOffset{0, -90};
 
 }  // namespace
@@ -31,12 +29,12 @@ public:
 
         Node* paper = add(csh::createNormal("res/ncsui/guild_fight_end.json"));
         paper->setPosition(VisibleRect::center() + kEndPaperOffset);
-        paper->find<Label>("guan_2_0_1")
+        paper->find<engine::Label>("guan_2_0_1")
             ->setText(fmt::format("本次伤害：{}({}%)", battle.harm, shareText(battle.harmDouPercent)));
-        paper->find<Label>("guan_2")->setText(fmt::format("获得金币：      {}", battle.money));
-        paper->find<Label>("guan_2_0")->setText(shareText(shareOf(battle.curHp, battle.totalHp)) + "%");
+        paper->find<engine::Label>("guan_2")->setText(fmt::format("获得金币：      {}", battle.money));
+        paper->find<engine::Label>("guan_2_0")->setText(shareText(shareOf(battle.curHp, battle.totalHp)) + "%");
         const bool isDead = battle.curHp <= 0;
-        paper->find<Label>("Label_3_0")->setText(bossName + (isDead ? "被击杀" : "的剩余血量"));
+        paper->find<engine::Label>("Label_3_0")->setText(bossName + (isDead ? "被击杀" : "的剩余血量"));
         auto* bar = paper->find("Image_42");
         const double left = battle.totalHp > 0 ? std::ceil(100.0 * battle.curHp / battle.totalHp) / 100 : 0;
         bar->setScale(bar->scaleX() * static_cast<float>(std::max(0.0, left)), bar->scaleY());

@@ -9,8 +9,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr Color kOtherTier{150, 150, 150};
 constexpr float kTierCardPitch = 100;
 constexpr int kUnfoldingTiers = 3;
@@ -29,7 +27,7 @@ void tintAll(Node& node, Color color) {
 }
 
 void fillTier(Cell& cell, const DamageTier& tier, int share) {
-    cell.find<Label>("Label_2")->setText(rangeText(tier));
+    cell.find<engine::Label>("Label_2")->setText(rangeText(tier));
     Node* cards = cell.find("cards");
     cards->removeAllChildren();
     for (int i = 0; i < std::ssize(tier.awards); ++i) {
@@ -47,15 +45,15 @@ GuildCopyJiangLiLayer::GuildCopyJiangLiLayer(const BossSnap& boss) : GuildPanel(
     const Row& row = DataManager::requireItem("GuildBossTemp", "bossTempID", boss.guanKaBossTempID);
     const Row& monster = DataManager::requireItem("MonsterTemp", "tempID", boss.monsterTempID);
     panel()->find<ui::Image>("head")->setImage(monster.text("headIcon") + ".png");
-    panel()->find<Label>("Label_6")->setText(monster.text("name"));
-    panel()->find<Label>("Label_6_0")->setText(row.text("words"));
+    panel()->find<engine::Label>("Label_6")->setText(monster.text("name"));
+    panel()->find<engine::Label>("Label_6_0")->setText(row.text("words"));
     if (boss.isOpenAttack) {
-        panel()->find<Label>("Label_7")->setText(boss.myHarm == 0 ? "未造成伤害" : ownDamageText(boss));
-        panel()->find<Label>("Label_8")->setText(shareText(shareOf(boss.curHp, boss.totalHp)) + "%");
+        panel()->find<engine::Label>("Label_7")->setText(boss.myHarm == 0 ? "未造成伤害" : ownDamageText(boss));
+        panel()->find<engine::Label>("Label_8")->setText(shareText(shareOf(boss.curHp, boss.totalHp)) + "%");
         showBossHp(*panel(), boss);
     } else {
-        panel()->find<Label>("Label_7")->setText("未开启");
-        panel()->find<Label>("Label_8")->setText("100%");
+        panel()->find<engine::Label>("Label_7")->setText("未开启");
+        panel()->find<engine::Label>("Label_8")->setText("100%");
     }
 
     auto* list = panel()->find("list")->emplace<ListView1<DamageTier>>(ListOptions{.size = {570, 264}, .spacing = 100});

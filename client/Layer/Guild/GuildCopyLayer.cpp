@@ -19,8 +19,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr int kBossHelpWords = 2;
 constexpr float kSecondLoad = 0.4f;
 constexpr float kIntoBattle = 0.5f;
@@ -100,18 +98,18 @@ void GuildCopyLayer::fill(Cell& cell, const BossSnap& boss) {
     const bool isOpen = boss.isOpenAttack;
     const bool isLocked = !isOpen && guildLevel_ < row.integer("guildLevel");
     cell.find<ui::Image>("head")->setImage(monster.text("headIcon") + ".png");
-    cell.find<Label>("lab_name")->setText(monster.text("name"));
+    cell.find<engine::Label>("lab_name")->setText(monster.text("name"));
     for (const char* part : {"Button_11_0", "Button_11", "Label_18", "Image_13"}) cell.find(part)->setVisible(isOpen);
     cell.find("Button_11_0_1")->setVisible(!isOpen && !isLocked);
     cell.find("Image_12")->setVisible(isLocked);
     cell.find("Label_7")->setVisible(!isOpen);
-    cell.find<Label>("Label_7")->setText(isLocked ? fmt::format("需要军团等级{}来解锁", row.integer("guildLevel"))
-                                                  : "等待团长或副团长开启");
-    cell.find<Label>("Label_8_0")
+    cell.find<engine::Label>("Label_7")->setText(
+        isLocked ? fmt::format("需要军团等级{}来解锁", row.integer("guildLevel")) : "等待团长或副团长开启");
+    cell.find<engine::Label>("Label_8_0")
         ->setText(fmt::format("副本次数:{}/{}", row.integer("number") - boss.bossTimes, row.integer("number")));
-    cell.find<Label>("Label_18")->setText(ownDamageText(boss));
+    cell.find<engine::Label>("Label_18")->setText(ownDamageText(boss));
     showBossHp(cell, boss);
-    cell.find<Label>("Label_12")->setText(fmt::format("{:.1f}%", hpPercent(boss)));
+    cell.find<engine::Label>("Label_12")->setText(fmt::format("{:.1f}%", hpPercent(boss)));
 
     cell.find<ui::Button>("Button_4")->onTap([boss] { openGuildPanel<GuildCopyJiangLiLayer>(boss); });
     cell.find<ui::Button>("Button_11_0")->onTap([this, id = boss.guanKaBossTempID] { attack(id); });

@@ -26,7 +26,6 @@ namespace salient {
 namespace {
 
 using CommonRedPoint::Type;
-using engine::Label;
 
 constexpr float kShortToast = 0.5f;
 constexpr float kOtherRowsScale = 0.93f;
@@ -69,19 +68,19 @@ void GuildLayer::onEnter() {
 }
 
 void GuildLayer::initUI() {
-    panel_->find<Label>("lab_name")->setText(guild_.name);
-    panel_->find<Label>("lab_code")->setText(fmt::format("军团ID：{}", guild_.guildCode));
-    panel_->find<Label>("lab_count")->setText(fmt::format("成员：{}/{}", guild_.count, guild_.limitCount));
-    panel_->find<Label>("lab_notice")->setText(guild_.notice);
-    panel_->find<Label>("lab_level")->setText(fmt::format("军团等级：{}", guild_.level));
-    panel_->find<Label>("lab_exp")->setText(fmt::format("军团贡献：{}", guild_.currentExp));
+    panel_->find<engine::Label>("lab_name")->setText(guild_.name);
+    panel_->find<engine::Label>("lab_code")->setText(fmt::format("军团ID：{}", guild_.guildCode));
+    panel_->find<engine::Label>("lab_count")->setText(fmt::format("成员：{}/{}", guild_.count, guild_.limitCount));
+    panel_->find<engine::Label>("lab_notice")->setText(guild_.notice);
+    panel_->find<engine::Label>("lab_level")->setText(fmt::format("军团等级：{}", guild_.level));
+    panel_->find<engine::Label>("lab_exp")->setText(fmt::format("军团贡献：{}", guild_.currentExp));
     panel_->find<ui::Image>("icon")->setImage(guildEmblem(guild_.icon));
     const auto job = Tool::getJob(members_->array()).value_or(GuildJob::Member);
     if (job == GuildJob::Member) panel_->find("btn_manage")->setVisible(false);
 }
 
 void GuildLayer::showContribution(int contribution) {
-    panel_->find<Label>("lab_own")->setText(fmt::format("个人贡献：{}", contribution));
+    panel_->find<engine::Label>("lab_own")->setText(fmt::format("个人贡献：{}", contribution));
 }
 
 void GuildLayer::wireButtons() {
@@ -134,9 +133,9 @@ void GuildLayer::fill(Cell& cell, const MemberSnap& member) {
     if (const auto frame = guildJobFrame(member.jobWeight); !frame.empty()) row->setImage(frame);
     row->setScale(member.jobWeight == static_cast<int>(GuildJob::Leader) ? 1 : kOtherRowsScale);
     row->find<ui::Image>("head")->setImage(Tool::getAvatartPathByID(who.headIcon));
-    row->find<Label>("lab_name")->setText(who.name);
-    row->find<Label>("lab_level")->setText(fmt::format(": {}", who.level));
-    row->find<Label>("lab_post")->setText(std::string(guildJobTitle(member.jobWeight)));
+    row->find<engine::Label>("lab_name")->setText(who.name);
+    row->find<engine::Label>("lab_level")->setText(fmt::format(": {}", who.level));
+    row->find<engine::Label>("lab_post")->setText(std::string(guildJobTitle(member.jobWeight)));
     auto* button = row->find<ui::Button>("btn_pray");
     button->setEnabled(worshipsAllowed_ > dayMobaiTimes_ && who.playerID != PlayerInfo::player.playerID &&
                        who.level > PlayerInfo::player.level);
@@ -153,7 +152,7 @@ void GuildLayer::openCopies() {
     copies->setCloseCallBack(this, [this](bool isReset, int spent) {
         if (isReset) CommonRedPoint::add(Type::Guild);
         showRedPoints();
-        panel_->find<Label>("lab_exp")->setText(fmt::format("军团贡献：{}", guild_.currentExp - spent));
+        panel_->find<engine::Label>("lab_exp")->setText(fmt::format("军团贡献：{}", guild_.currentExp - spent));
     });
 }
 
@@ -169,10 +168,10 @@ void GuildLayer::showGodLayer() {
             host->setOutTouchEnabled(false);
             Node* popup = host->setCurrentBg(std::make_unique<GuildGodWind>());
             const int reward = reply.snap->mobaiReward;
-            popup->find<Label>("lab_times")
+            popup->find<engine::Label>("lab_times")
                 ->setText(fmt::format("{}/{}", worshipsAllowed_ - reply.snap->dayMobaiTimes, worshipsAllowed_));
-            popup->find<Label>("lab_reward")->setText(Tool::numberFormat(reward));
-            popup->find<Label>("lab_words")
+            popup->find<engine::Label>("lab_reward")->setText(Tool::numberFormat(reward));
+            popup->find<engine::Label>("lab_words")
                 ->setText(
                     "只能膜拜角色等级比自己高的玩家。每次成功膜拜，都可以获得一定的体力值。被膜拜的玩家可获得金币奖励"
                     "。");

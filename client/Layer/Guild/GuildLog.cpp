@@ -11,8 +11,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr float kLogRowHeight = 32;
 constexpr float kLogLineHeight = 16;
 constexpr int kCharactersPerLine = 26;
@@ -67,8 +65,8 @@ void GuildLog::createList(std::vector<LogRow> rows) {
                  cell.child(kLogRowTag)->setPosition(0, row.height - kLogRowHeight);
                  cell.find("item_bg1")->setVisible(isDay);
                  cell.find("item_bg2")->setVisible(!isDay);
-                 cell.find<Label>(isDay ? "lab_day" : "lab_text")->setText(row.text);
-                 cell.find<Label>("lab_time")->setText(row.time);
+                 cell.find<engine::Label>(isDay ? "lab_day" : "lab_text")->setText(row.text);
+                 cell.find<engine::Label>("lab_time")->setText(row.time);
              },
          .spacing = [](const LogRow& row) { return row.height; }});
 }

@@ -15,8 +15,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr const char* kFirstEmblem = "res/not_package/guild_icon/1.png";
 constexpr const char* kTabMarks[] = {"Image_63", "Image_63_0", "Image_63_1"};
 constexpr float kSceneDelay = 1;
@@ -56,10 +54,10 @@ void GuildNilLayer::showInsertGuild() {
          .build = cellLayout("res/ncsui/GuildAllListItem.json"),
          .fill =
              [this](Cell& cell, const GuildSnap& guild) {
-                 cell.find<Label>("lab_name")
+                 cell.find<engine::Label>("lab_name")
                      ->setText(fmt::format("{}({}/{})", guild.name, guild.count, guild.limitCount));
-                 cell.find<Label>("lab_level")->setText(fmt::format("需要等级: {}", guild.joinMinLevel));
-                 cell.find<Label>("lab_notice")->setText(guild.notice.empty() ? "军团宣言:无" : guild.notice);
+                 cell.find<engine::Label>("lab_level")->setText(fmt::format("需要等级: {}", guild.joinMinLevel));
+                 cell.find<engine::Label>("lab_notice")->setText(guild.notice.empty() ? "军团宣言:无" : guild.notice);
                  cell.find<ui::Image>("icon")->setImage(guildEmblem(guild.icon));
                  auto* join = cell.find<ui::Button>("btn_join");
                  join->setText(std::string(joinCaption(guild.isAutoAgree)));
@@ -74,10 +72,10 @@ void GuildNilLayer::showInsertGuild() {
 
 void GuildNilLayer::showCreateGuild() {
     Node* form = openTab(1, csh::createNormal("res/ncsui/GuildCreateLayer.json"));
-    form->find<Label>("lab_name")->setText("军团名称");
-    form->find<Label>("lab_icon")->setText("军团图标");
-    form->find<Label>("lab_cost")->setText("创建花费");
-    form->find<Label>("lab_price")->setText("X 500");
+    form->find<engine::Label>("lab_name")->setText("军团名称");
+    form->find<engine::Label>("lab_icon")->setText("军团图标");
+    form->find<engine::Label>("lab_cost")->setText("创建花费");
+    form->find<engine::Label>("lab_price")->setText("X 500");
     guildIconName_ = kFirstEmblem;
     form->find<ui::Button>("btn_icon")->onTap([this] { showAllIcon(); });
     form->find<ui::Button>("btn_create")->onTap([this] { sendMsgCreateGuild(); });
@@ -102,7 +100,7 @@ void GuildNilLayer::sendMsgCreateGuild() {
 
 void GuildNilLayer::showFindGuild(std::vector<GuildSnap> found) {
     Node* page = openTab(2, csh::createNormal("res/ncsui/GuildFindLayer.json"));
-    page->find<Label>("lab_id")->setText("军团ID");
+    page->find<engine::Label>("lab_id")->setText("军团ID");
     page->find<ui::Button>("btn_find")->onTap([this] { sendMsgFindGuild(); });
     auto* list =
         page->find("list")->emplace<ListView1<GuildSnap>>(ListOptions{.size = {674, 320}, .spacing = kGuildRowPitch});
@@ -111,8 +109,8 @@ void GuildNilLayer::showFindGuild(std::vector<GuildSnap> found) {
          .build = cellLayout("res/ncsui/GuildAllListItem.json"),
          .fill =
              [this](Cell& cell, const GuildSnap& guild) {
-                 cell.find<Label>("lab_name")->setText(guild.name);
-                 cell.find<Label>("lab_level")->setText(fmt::format("等级: {}", guild.level));
+                 cell.find<engine::Label>("lab_name")->setText(guild.name);
+                 cell.find<engine::Label>("lab_level")->setText(fmt::format("等级: {}", guild.level));
                  cell.find<ui::Image>("icon")->setImage(guildEmblem(guild.icon));
                  cell.find<ui::Button>("btn_join")->onTap([this, id = guild.guildID, rule = guild.isAutoAgree] {
                      sendAddMsg(id, rule);

@@ -9,8 +9,6 @@
 namespace salient {
 namespace {
 
-using engine::Label;
-
 constexpr float kOptionPitch = 220;
 constexpr Vec2 kOptionOffset{0, -20};
 
@@ -36,11 +34,11 @@ void GuildPrayLayer::createIcon(int type) {
     Node* option = panel()->add(csh::createNormal("res/ncsui/GuildPrayLayer.json"));
     option->setPosition(panel()->size().center() + kOptionOffset + Vec2{(type - 2) * kOptionPitch, 0});
     option->find<ui::Image>("picture")->setImage(kind.picture);
-    option->find<Label>("lab_power")->setText(std::to_string(kind.stamina));
-    option->find<Label>("lab_gain")->setText(fmt::format("获得体力: {}", kind.stamina));
+    option->find<engine::Label>("lab_power")->setText(std::to_string(kind.stamina));
+    option->find<engine::Label>("lab_gain")->setText(fmt::format("获得体力: {}", kind.stamina));
     option->find("price")->setVisible(kind.coin != nullptr);
     if (kind.coin) option->find<ui::Image>("coin")->setImage(kind.coin);
-    option->find<Label>("lab_price")->setText(kind.price);
+    option->find<engine::Label>("lab_price")->setText(kind.price);
     option->find<ui::Button>("btn_pray")->onTap([this, type] { sendMsg(type); });
 }
 
