@@ -228,7 +228,6 @@ TEST(Guild, AnAttackOfTheBossesLevelTakesAboutATwentieth) {
             share += world.ask(AttackBossRequest{.guanKaBossTempID = id}).battleSnap->harmDouPercent / 300.0;
         EXPECT_GT(share, 3) << id;
         EXPECT_LT(share, 8) << id;
-        std::printf("boss %d share %.2f%% of %d\n", id, share, fullHp(*row));
     }
 }
 
