@@ -48,6 +48,22 @@ std::vector<BagGoodsSnap> bagPlacesWith(int GoodsSnap::*field, int value) {
     return places;
 }
 
+Id fieldedAt(int serial) {
+    const FormationGridSnap* slot = findRecord(formationGridSnapList, &FormationGridSnap::serial, Byte(serial));
+    return slot ? slot->soldierID : Id{};
+}
+
+/// The working list keeps its order. Who has left the saved line-up leaves it too, and newcomers come last.
+void followLineUp(std::vector<Id>& workingList) {
+    const auto isFielded = [](Id id) {
+        return findRecord(formationGridSnapList, &FormationGridSnap::soldierID, id) != nullptr;
+    };
+    std::erase_if(workingList, std::not_fn(isFielded));
+    for (const FormationGridSnap& slot : formationGridSnapList) {
+        if (std::ranges::count(workingList, slot.soldierID) == 0) workingList.push_back(slot.soldierID);
+    }
+}
+
 }  // namespace
 
 void store(const EnterGameRequest::Reply& snapshot) {
@@ -124,20 +140,26 @@ bool getHelpIndext(int step) {
     return std::ranges::count(newHelpArr, step) > 0;
 }
 
-void updateFormation(const std::vector<Id>& ids) {
+void updateFormation(const std::vector<Id>& ids, const Owner& owner, std::function<void(bool isSaved)> done) {
     ChangeFormationRequest request;
     for (std::size_t index = 0; index < kSlots.size(); ++index) {
-        request.formationGridSnaps.push_back({.serial = static_cast<Byte>(serialOf(kSlots[index])),
-                                              .soldierID = index < ids.size() ? ids[index] : Id{}});
+        const int serial = serialOf(kSlots[index]);
+        request.formationGridSnaps.push_back({.serial = static_cast<Byte>(serial),
+                                              .soldierID = index < ids.size() ? ids[index] : fieldedAt(serial)});
     }
-    const auto onReply = [slots = request.formationGridSnaps](const ChangeFormationRequest::Reply& reply) {
-        if (reply.result != 1) return;
+    const auto tell = [owner, done = std::move(done)](bool isSaved) {
+        if (done && owner.isAlive()) done(isSaved);
+    };
+    const auto onReply = [slots = request.formationGridSnaps, tell](const ChangeFormationRequest::Reply& reply) {
+        if (reply.result != 1) return tell(false);
         formationGridSnapList = slots;
         eraseRecords(formationGridSnapList, &FormationGridSnap::soldierID, Id{});
+        if (NewFormation) followLineUp(*NewFormation);
         updateSkillAddtions();
         EventHelper::sendEvent(Constant::Event::NET_CARD_UPDATE);
+        tell(true);
     };
-    NetworkManager::sendPack(Owner::none(), request, Wait::None, onReply);
+    NetworkManager::sendPack(Owner::none(), request, Wait::None, onReply, [tell] { tell(false); });
 }
 
 void updateSkillAddtions() {

@@ -9,6 +9,7 @@
 #include "client/Global/Commanders.h"
 #include "common/Data/PropertyAddition.h"
 #include "common/Protocol/Snapshot.h"
+#include "engine/Scene/Ref.h"
 
 namespace engine {
 class Node;
@@ -94,8 +95,11 @@ int getBagItemCountByID(int goodsTempID);
 /// Whether a tutorial step is done.
 bool getHelpIndext(int step);
 
-/// Saves the line-up. `ids` are the cards of the slots 1 to 9, none for an empty one.
-void updateFormation(const std::vector<Id>& ids);
+/// Saves the line-up, without an overlay. `ids` are the cards of the slots from 1 on, none for an empty one; the slots
+/// beyond them keep theirs. Once the server has agreed, the working list follows and `NET_CARD_UPDATE` is sent.
+/// `done` is told whether it was saved, if `owner` lives.
+void updateFormation(const std::vector<Id>& ids, const engine::Owner& owner = engine::Owner::none(),
+                     std::function<void(bool isSaved)> done = nullptr);
 /// Works out `skillAddtions` again; for whoever has replaced `formationGridSnapList`.
 void updateSkillAddtions();
 

@@ -2,12 +2,14 @@
 
 #include "client/Com/Routes/Arena.h"
 #include "client/Com/Routes/Legacy.h"
+#include "client/Com/Routes/LegacyTroop.h"
 #include "client/Com/Routes/LineUpViewer.h"
 #include "client/Com/Routes/Login.h"
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Com/Routes/Welfare.h"
+#include "client/Widget/Older/CardPicker.h"
 
 namespace salient::Routes {
 namespace {
@@ -22,6 +24,14 @@ std::unique_ptr<Scene> townInstead() {
     scene->delay(0, notBuilt);
     return scene;
 }
+
+class MissingPicker : public CardPicker {
+public:
+    MissingPicker() { setView(*emplace<Node>()); }
+    void setCallBack(Owner, std::function<void(const std::vector<Id>&)>) override {}
+    void setData(std::function<std::vector<PickableCard>(int)>) override {}
+    Node* card1() const override { return nullptr; }
+};
 
 }  // namespace
 
@@ -71,6 +81,42 @@ std::unique_ptr<Scene> olderChapterScene() {
 
 std::unique_ptr<Scene> olderMainScene() {
     return townInstead();
+}
+
+std::unique_ptr<Scene> olderShopScene() {
+    return townInstead();
+}
+
+std::unique_ptr<Layer> olderRecruitShop() {
+    return std::make_unique<Layer>();
+}
+
+std::unique_ptr<Scene> olderCommanderScene(const std::vector<SplitSnap>&) {
+    return townInstead();
+}
+
+std::unique_ptr<CardPicker> cardPicker(CardPick, Id) {
+    return std::make_unique<MissingPicker>();
+}
+
+void openCardMerge(Id) {
+    notBuilt();
+}
+
+void openOlderAdvance(Id) {
+    notBuilt();
+}
+
+void openOlderCardDetail(Id, bool) {
+    notBuilt();
+}
+
+std::unique_ptr<OlderPanel> olderEquipmentPopup(Vec2, const GoodsSnap&) {
+    return std::make_unique<MissingPicker>();
+}
+
+std::unique_ptr<OlderPanel> olderLineUpEditor(std::function<void()>) {
+    return std::make_unique<MissingPicker>();
 }
 
 }  // namespace salient::Routes

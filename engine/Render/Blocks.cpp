@@ -21,14 +21,30 @@ Block::Rgb widened(std::uint16_t color) {
 }
 
 void paint(const Block& block, Bitmap& bitmap, int left, int top) {
-    const auto alphas = block.alphas();
     const auto colors = block.colors();
+    const auto pixel = [&colors](std::uint32_t choice, std::uint8_t alpha) {
+        const auto [r, g, b] = colors[choice & 3];
+        return Pixel::fromStraight(r, g, b, alpha);
+    };
     std::uint64_t alphaChoices = 0;
     std::memcpy(&alphaChoices, block.alphaChoices.data(), block.alphaChoices.size());
+
+    // Most blocks are equally opaque all over, so that each pixel is one of four.
+    if (alphaChoices == 0) {
+        std::array<Pixel, 4> all;
+        for (std::uint32_t choice = 0; choice < all.size(); ++choice) all[choice] = pixel(choice, block.alphaEnds[0]);
+        for (int row = 0; row < Block::kSide; ++row) {
+            Pixel* out = &bitmap.at(left, top + row);
+            for (int i = row * Block::kSide; i < (row + 1) * Block::kSide; ++i) {
+                *out++ = all[block.colorChoices >> 2 * i & 3];
+            }
+        }
+        return;
+    }
+    const auto alphas = block.alphas();
     for (int i = 0; i < Block::kPixels; ++i) {
-        const auto [r, g, b] = colors[block.colorChoices >> 2 * i & 3];
         bitmap.at(left + i % Block::kSide, top + i / Block::kSide) =
-            Pixel::fromStraight(r, g, b, alphas[alphaChoices >> 3 * i & 7]);
+            pixel(block.colorChoices >> 2 * i, alphas[alphaChoices >> 3 * i & 7]);
     }
 }
 

@@ -143,13 +143,19 @@ TEST_F(PlayerState, ASavedLineUpChangesTheStatsOnlyOnceTheServerAgrees) {
     EXPECT_EQ(answer<ChangeFormationRequest>({.result = 0}).formationGridSnaps.size(), 9u);
     EXPECT_EQ(formationGridSnapList.size(), 2u);
 
+    NewFormation = {kTank};
     updateFormation(ids);
     answer<ChangeFormationRequest>({.result = 1});
     EXPECT_EQ(DataManager::getFormationGrid().at(9).serverData.soldierID, kGun);
+    EXPECT_EQ(NewFormation, (std::vector{kTank, kInfantry, kGun}));
     const SoldierProperty stats = Tool::soldierProperty(kInfantry);
     EXPECT_EQ(stats.white.physicAttack, 210 + 20 + 20 + 10) << "level, star, rifle and commander";
     EXPECT_EQ(stats.green.physicAttack, 15) << "the squad's six per cent";
     EXPECT_EQ(Tool::soldierProperty(101).total().physicAttack, 210 + 10);
+
+    updateFormation({kInfantry, kTank, Id{}, Id{}, Id{}, Id{}});
+    EXPECT_EQ(answer<ChangeFormationRequest>({.result = 1}).formationGridSnaps.back().soldierID, kGun)
+        << "a slot that is not named keeps its card";
 }
 
 TEST_F(PlayerState, AMapBattleFieldsTheFirstSixOfTheStrip) {
