@@ -144,8 +144,8 @@ void updateFormation(const std::vector<Id>& ids, const Owner& owner, std::functi
     ChangeFormationRequest request;
     for (std::size_t index = 0; index < kSlots.size(); ++index) {
         const int serial = serialOf(kSlots[index]);
-        request.formationGridSnaps.push_back({.serial = static_cast<Byte>(serial),
-                                              .soldierID = index < ids.size() ? ids[index] : fieldedAt(serial)});
+        request.formationGridSnaps.push_back(
+            {.serial = static_cast<Byte>(serial), .soldierID = index < ids.size() ? ids[index] : fieldedAt(serial)});
     }
     const auto tell = [owner, done = std::move(done)](bool isSaved) {
         if (done && owner.isAlive()) done(isSaved);

@@ -3,10 +3,12 @@
 #include <map>
 #include <thread>
 
+#include "base/Clock.h"
 #include "base/Error.h"
 #include "base/Log.h"
 #include "client/App/App.h"
 #include "client/Com/Config.h"
+#include "common/Data/Tool.h"
 #include "native/SimulatedChannel.h"
 #include "tools/drive/Driver.h"
 #include "tools/drive/Target.h"
@@ -80,6 +82,26 @@ void moveClock(Driver& driver, const Args& args) {
     driver.catchUp();
 }
 
+/// `args` are HH:MM [YYYY-MM-DD].
+void moveClockTo(Driver& driver, const Args& args) {
+    const std::int64_t now = base::Clock::now();
+    base::Clock::LocalTime then = base::Clock::toLocal(now);
+    const std::vector<int> time = Tool::splitIntegers(args.text(0), ':');
+    base::require(time.size() == 2, "a time of day is HH:MM");
+    std::tie(then.hour, then.minute, then.second) = std::tuple(time[0], time[1], 0);
+    if (args.size() > 1) {
+        const std::vector<int> day = Tool::splitIntegers(args.text(1), '-');
+        base::require(day.size() == 3, "a day is YYYY-MM-DD");
+        std::tie(then.year, then.month, then.day) = std::tuple(day[0], day[1], day[2]);
+    } else if (base::Clock::fromLocal(then) <= now) {
+        ++then.day;
+    }
+    const std::int64_t seconds = base::Clock::fromLocal(then) - now;
+    base::require(seconds > 0, "that time has passed");
+    driver.server().moveClock(seconds * 1000);
+    driver.catchUp();
+}
+
 void offerUpdate(Driver& driver, const Args& args) {
     driver.server().offerUpdate(args.text(0), {{"res/update.txt", args.text(0)}});
 }
@@ -96,7 +118,7 @@ const Command login{"login", "ACCOUNT [backdrop]", [](Driver& driver, const Args
 const Command faults{"server",
                      "drop|cut|mute|refuse|damage|garble [REQUEST [TIMES]] | delay SECONDS [REQUEST [TIMES]] | outage "
                      "SERVICE HOW | heal | "
-                     "disconnect | revoke | clock SECONDS | update VERSION | force-update",
+                     "disconnect | revoke | clock SECONDS | until HH:MM [YYYY-MM-DD] | update VERSION | force-update",
                      oneOf({
                          {"drop", injecting(Fault::Kind::Drop)},
                          {"cut", injecting(Fault::Kind::Cut)},
@@ -110,6 +132,7 @@ const Command faults{"server",
                          {"disconnect", disconnect},
                          {"revoke", [](Driver& driver, const Args&) { driver.server().revokeTokens(); }},
                          {"clock", moveClock},
+                         {"until", moveClockTo},
                          {"update", offerUpdate},
                          {"force-update", [](Driver& driver, const Args&) { driver.server().forceUpdate(); }},
                      })};
