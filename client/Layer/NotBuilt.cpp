@@ -51,10 +51,6 @@ void openTimedRewards(TimedReward) {
     notBuilt();
 }
 
-void openActivityWindow() {
-    notBuilt();
-}
-
 std::unique_ptr<Scene> arenaScene() {
     return townInstead();
 }

@@ -1,24 +1,9 @@
 #pragma once
 
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
+#include "common/Data/ActivityTab.h"
 
 namespace salient {
-
-/// The tabs of the activity window.
-enum class ActivityTab {
-    gongGao = 1,  ///< notice
-    shouChong,    ///< first recharge
-    yueKa,        ///< month card
-    lianXu,       ///< continuous recharge
-    qianDao,      ///< sign-in
-    zaiXian,      ///< online reward
-    baTian,       ///< eight-day login
-    dengJi,       ///< level packs
-    yaoQing,      ///< invitations
-    buChong,      ///< meal-time stamina
-    huoYue,       ///< liveness
-    vipAward,
-};
 
 /// The marks of the activity window and of the button that opens it.
 namespace ActivityRed {
