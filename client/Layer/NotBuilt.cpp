@@ -9,7 +9,7 @@
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Com/Routes/Welfare.h"
-#include "client/Widget/Older/CardPicker.h"
+#include "client/Widget/Older/OlderPanel.h"
 
 namespace salient::Routes {
 namespace {
@@ -25,12 +25,9 @@ std::unique_ptr<Scene> townInstead() {
     return scene;
 }
 
-class MissingPicker : public CardPicker {
+class MissingPanel : public OlderPanel {
 public:
-    MissingPicker() { setView(*emplace<Node>()); }
-    void setCallBack(Owner, std::function<void(const std::vector<Id>&)>) override {}
-    void setData(std::function<std::vector<PickableCard>(int)>) override {}
-    Node* card1() const override { return nullptr; }
+    MissingPanel() { setView(*emplace<Node>()); }
 };
 
 }  // namespace
@@ -91,10 +88,6 @@ std::unique_ptr<Scene> olderCommanderScene(const std::vector<SplitSnap>&) {
     return townInstead();
 }
 
-std::unique_ptr<CardPicker> cardPicker(CardPick, Id) {
-    return std::make_unique<MissingPicker>();
-}
-
 void openCardMerge(Id) {
     notBuilt();
 }
@@ -108,11 +101,11 @@ void openOlderCardDetail(Id, bool) {
 }
 
 std::unique_ptr<OlderPanel> olderEquipmentPopup(Vec2, const GoodsSnap&) {
-    return std::make_unique<MissingPicker>();
+    return std::make_unique<MissingPanel>();
 }
 
 std::unique_ptr<OlderPanel> olderLineUpEditor(std::function<void()>) {
-    return std::make_unique<MissingPicker>();
+    return std::make_unique<MissingPanel>();
 }
 
 }  // namespace salient::Routes

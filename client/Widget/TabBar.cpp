@@ -8,7 +8,6 @@ namespace {
 
 constexpr float kCaptionSize = 18;
 constexpr Color kLitCaption = Color::White;
-constexpr Color kDimCaption{121, 75, 15};
 constexpr Color kLitOutline{29, 32, 23};
 
 }  // namespace
@@ -34,7 +33,7 @@ void TabBar::set_Logic_Click(std::string_view tab) {
         auto* button = node->as<ui::Button>();
         const bool isLit = button->name() == tab;
         button->setImage(isLit ? pictures_.on : pictures_.off);
-        button->caption().setTextColor(isLit ? kLitCaption : kDimCaption);
+        button->caption().setTextColor(isLit ? kLitCaption : pictures_.dimCaption);
         button->caption().setOutline(kLitOutline, isLit ? 2 : 0);
         button->setZ(isLit ? 1 : -1);  // drawn over its neighbours
     }

@@ -11,6 +11,7 @@ namespace salient {
 struct TabPictures {
     std::string on = "button/btn_small_normal.png";
     std::string off = "button/btn_small_disable.png";
+    Color dimCaption{121, 75, 15};
 };
 
 /// A bar of tabs, one of which is lit. Its layout is a panel of buttons, whose names are those of the tabs; the first
