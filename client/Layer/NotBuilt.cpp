@@ -3,7 +3,6 @@
 #include "client/Com/Routes/Arena.h"
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/LegacyTroop.h"
-#include "client/Com/Routes/LineUpViewer.h"
 #include "client/Com/Routes/Login.h"
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/Routes/Toast.h"
@@ -50,10 +49,6 @@ void openTimedRewards(TimedReward) {
 
 std::unique_ptr<Scene> arenaScene() {
     return townInstead();
-}
-
-void openLineUpViewer(const ViewedPlayer&, const LookFormationRequest::Reply&) {
-    notBuilt();
 }
 
 void openPrestigeShop(Node&) {

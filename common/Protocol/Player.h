@@ -177,6 +177,7 @@ enum class Attribute {
     BuyTiLi = 8,
     BuySoldierPoint = 9,
     JieDuan = 10,
+    Renown = 12,
     Honor = 14,
 };
 

@@ -30,10 +30,11 @@ std::vector<Item> changed(const std::vector<Item>& before, const std::vector<Ite
 
 /// The level comes before the experience, which is measured against it.
 constexpr std::pair<Attribute, int TPlayer::*> kAttributes[] = {
-    {Attribute::Money, &TPlayer::money}, {Attribute::Gold, &TPlayer::gold},
-    {Attribute::TiLi, &TPlayer::tiLi},   {Attribute::BuyTiLi, &TPlayer::buyTiLi},
-    {Attribute::Honor, &TPlayer::honor}, {Attribute::Level, &TPlayer::level},
-    {Attribute::Exp, &TPlayer::exp},     {Attribute::LevelPoint, &TPlayer::levelPoint}};
+    {Attribute::Money, &TPlayer::money},  {Attribute::Gold, &TPlayer::gold},
+    {Attribute::TiLi, &TPlayer::tiLi},    {Attribute::BuyTiLi, &TPlayer::buyTiLi},
+    {Attribute::Honor, &TPlayer::honor},  {Attribute::Level, &TPlayer::level},
+    {Attribute::Exp, &TPlayer::exp},      {Attribute::LevelPoint, &TPlayer::levelPoint},
+    {Attribute::Renown, &TPlayer::renown}};
 
 class Description {
 public:

@@ -44,6 +44,7 @@ void changePlayer(const AttributeChangeNotify& push) {
         case Attribute::Gold: changeCurrency(player.gold, push.tar); break;
         case Attribute::Level: changeLevel(push.tar); break;
         case Attribute::Honor: changeHonor(push.tar); break;
+        case Attribute::Renown: player.renown = push.tar; break;
         case Attribute::LevelPoint: player.levelPoint = push.tar; break;
         case Attribute::TiLi: player.tiLi = push.tar; break;
         case Attribute::SoldierPoint: player.soldierPoint = push.tar; break;

@@ -135,12 +135,12 @@ void RankMain::look_palyer(const RankData& row, int rank) {
 }
 
 void RankMain::create_info_layer(const RankData& row, int rank, const LookFormationRequest::Reply& reply) {
-    Routes::openLineUpViewer({.rank = rank,
-                              .name = row.name,
+    Routes::openLineUpViewer({.name = row.name,
                               .level = row.level,
                               .headIcon = row.headIcon,
-                              .customString = typeName_,
-                              .customValue = row.value},
+                              .rank = rank,
+                              .customValue = row.value,
+                              .customString = typeName_},
                              reply);
     delay(kLookUpPause, [this] { isLookingUp_ = false; });
 }

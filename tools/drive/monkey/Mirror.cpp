@@ -111,6 +111,7 @@ Facts factsOf(const Picture& picture) {
                 {"coins", record.money},
                 {"diamonds", record.gold},
                 {"merit", record.honor},
+                {"renown", record.renown},
                 {"stamina", record.tiLi + record.buyTiLi},
                 {"VIP level", record.vipLevel},
                 {"avatar", Tool::toInt(record.headIcon)},
