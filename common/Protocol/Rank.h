@@ -34,7 +34,7 @@ struct UnlimitRankData {
     int camp = 0;
     int star = 0;
     Id playerID;
-    int value = 0;
+    int value = 0;  ///< The floor that the run came to.
     std::string name;
     int level = 0;
     std::string headIcon;

@@ -18,6 +18,7 @@ namespace {
 
 constexpr int kAttemptsPerDay = 3;
 constexpr int kMostBattleStars = 3;
+constexpr int kUsualStars = 2;
 constexpr int kHardestDifficulty = 3;
 constexpr int kOffers = 3;
 
@@ -42,8 +43,9 @@ struct Endless {
     int attemptsToday = 0;
     int resetsToday = 0;
     int bestStars = 0;
+    int bestFloor = 0;  ///< That the run with the most stars came to.
     Run run;
-    FIELDS(attemptsToday, resetsToday, bestStars, run)
+    FIELDS(attemptsToday, resetsToday, bestStars, bestFloor, run)
 };
 
 int attemptsLeft(const Endless& endless) {
@@ -61,12 +63,12 @@ int starsOfGenerated(const Account& other) {
     return levelsSince < 0 ? 0 : 8 + 2 * levelsSince + other.fightValue % 7;
 }
 
-UnlimitRankData rankRow(const Account& account, int stars) {
+UnlimitRankData rankRow(const Account& account, int stars, int floor) {
     const TPlayer& who = account.record;
     return {.camp = who.camp,
             .star = stars,
             .playerID = who.playerID,
-            .value = stars,
+            .value = floor,
             .name = who.name,
             .level = who.level,
             .headIcon = who.headIcon};
@@ -97,6 +99,7 @@ int endRun(Player& player) {
     if (ended.stars == 0) return kNotRanked;
     if (ended.stars <= endless.bestStars) return kNoNewBest;
     endless.bestStars = ended.stars;
+    endless.bestFloor = ended.snap.topID;
     const auto ranking = endlessRanking(player);
     const UnlimitRankData* own = findBy(ranking, &UnlimitRankData::playerID, player.record.playerID);
     return static_cast<int>(own - ranking.data()) + 1;
@@ -206,11 +209,15 @@ const Registration endlessHandlers{describeRun, beginFloor,     finishFloor, giv
 
 std::vector<UnlimitRankData> endlessRanking(Player& player) {
     std::vector<UnlimitRankData> rows;
-    const auto enter = [&](const Account& account, int stars) {
-        if (stars > 0) rows.push_back(rankRow(account, stars));
+    const auto enter = [&](const Account& account, int stars, int floor) {
+        if (stars > 0) rows.push_back(rankRow(account, stars, floor));
     };
-    for (const Account& other : otherPlayers()) enter(other, starsOfGenerated(other));
-    enter(player, player.state<Endless>().bestStars);
+    for (const Account& other : otherPlayers()) {
+        const int stars = starsOfGenerated(other);
+        enter(other, stars, 1 + stars / kUsualStars);
+    }
+    const auto& own = player.state<Endless>();
+    enter(player, own.bestStars, own.bestFloor);
     std::ranges::stable_sort(rows, std::greater{}, &UnlimitRankData::star);
     return rows;
 }

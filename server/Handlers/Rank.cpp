@@ -1,8 +1,10 @@
 #include "common/Protocol/Rank.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "common/Data/DataManager.h"
+#include "common/Protocol/ActivityCopy.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Endless.h"
 #include "server/Game/Goals.h"
@@ -71,7 +73,16 @@ RankRequest::Reply rank(Player& player, const RankRequest& request) {
     return reply;
 }
 
-const Registration rankHandlers{rank};
+GetUnlimitedRankRequest::Reply rankRuns(Player& player, const GetUnlimitedRankRequest&) {
+    GetUnlimitedRankRequest::Reply reply;
+    for (const UnlimitRankData& row : endlessRanking(player) | std::views::take(kRowsShown)) {
+        const int place = static_cast<int>(reply.snaps.size()) + 1;
+        reply.snaps.push_back({place, row.name, row.level, row.value, row.star, row.camp});
+    }
+    return reply;
+}
+
+const Registration rankHandlers{rank, rankRuns};
 
 }  // namespace
 }  // namespace salient::server

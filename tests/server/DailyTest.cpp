@@ -129,6 +129,9 @@ TEST(Endless, TheLastFloorEndsTheRun) {
     climb(player, 1, 100);
     EXPECT_EQ(stateOf(player).snap->topID, 1);
     EXPECT_EQ(player.ask(RankRequest{.type = RankType::Unlimit}).unlimitRankDataList.front().star, 300);
+    const UnlimitedRankSnap first = player.ask(GetUnlimitedRankRequest{}).snaps.front();
+    EXPECT_EQ(first.star, 300);
+    EXPECT_EQ(first.ceng, 100);
 }
 
 // The daily copies

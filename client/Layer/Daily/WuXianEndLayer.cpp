@@ -5,7 +5,6 @@
 #include "client/Layer/Daily/WuXianPopLayer.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/Older/ItemCard.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
@@ -27,7 +26,6 @@ constexpr float kStarsDelay = 0.5f;
 constexpr float kGainDelay = 1;
 constexpr float kGainSeconds = 1;
 constexpr float kSumDelay = 2.3f;
-constexpr float kCardPitch = 112;
 
 constexpr int kNoNewRank = 0;
 constexpr int kNotRanked = -1;
@@ -117,7 +115,7 @@ void WuXianEndLayer::updateLose(const WuxianInfo& info) {
 void WuXianEndLayer::onNextButtonClicked(bool skipReward) {
     Tool::setInitGameSpeed();
     WuXianLogic::getPass(this, [this, skipReward](const WuXianLogic::PassState& pass) {
-        const int floor = pass.snap ? pass.snap->topID : 1;
+        const int floor = WuXianLogic::floorOf(pass);
         const Row* row = DataManager::getDataItem("WuXianTiaoZhanTemp", "tempID", floor);
         if (!skipReward && row && row->text("item") != "0") return createJiangLiLayer(floor);
         auto choice = std::make_unique<WuXianPopLayer>(pass);
@@ -141,15 +139,7 @@ void WuXianEndLayer::showReward(int floor, const GetUnlimitedRewardRequest::Repl
     panel_->find<engine::Label>("Label_3_1_0")->setText(std::to_string(reward.moneyBill));
     panel_->find<ui::Button>("Button_26_0_0")->onTap([] { WuXianLogic::toTaskLayer(); });
     panel_->find<ui::Button>("Button_26_0")->onTap([this] { onNextButtonClicked(true); });
-
-    Node* strip = panel_->find("jiangli_panel");
-    const Vec2 middle = strip->size().center();
-    for (int i = 0; i < std::ssize(reward.snaps); ++i) {
-        const RewardSnap& prize = reward.snaps[i];
-        const float offset = (static_cast<float>(i) - static_cast<float>(reward.snaps.size() - 1) / 2) * kCardPitch;
-        strip->emplace<ItemCard>(
-            ItemCardDesc{Constant::TYPETAB{prize.type}, prize.id, prize.number, middle + Vec2{offset, 0}});
-    }
+    WuXianLogic::showPrizes(*panel_->find("jiangli_panel"), reward.snaps);
 }
 
 }  // namespace salient

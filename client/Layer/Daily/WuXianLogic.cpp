@@ -1,14 +1,43 @@
 #include "client/Layer/Daily/WuXianLogic.h"
 
+#include "client/Com/Constant.h"
+#include "client/Com/Routes/Battle.h"
 #include "client/Com/Routes/Daily.h"
 #include "client/Com/Routes/Endless.h"
 #include "client/Global/BattleOptions.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/FightScene.h"
+#include "client/Widget/Older/ItemCard.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Transition/Loading.h"
+#include "common/Data/DataManager.h"
 
 namespace salient {
+namespace {
+
+constexpr float kCardPitch = 112;
+
+/// Of the bonus codes 1 to 4.
+constexpr const char* kBonusNames[] = {"血量", "攻击", "防御", "速度"};
+
+/// The enemy's line-up grows with the player's.
+std::vector<Occupation> enemyLineUp(int playerLevel) {
+    using enum Occupation;
+    if (playerLevel < 25) return {Infantry, Tank, Artillery};
+    if (playerLevel < 40) return {Infantry, Tank, Tank, Artillery};
+    if (playerLevel < 60) return {Infantry, Infantry, Tank, Tank, Artillery};
+    return {Infantry, Infantry, Tank, Tank, Artillery, Artillery};
+}
+
+std::string_view oddsColumn(int difficulty) {
+    switch (difficulty) {
+        case 1: return "easyStarOdds";
+        case 2: return "normalStarOdds";
+        default: return "hardStarOdds";
+    }
+}
+
+}  // namespace
 
 void WuXianLogic::getPass(Owner owner, std::function<void(const PassState&)> callback) {
     NetworkManager::sendPack(std::move(owner), GetUnlimitedPassRequest{}, Wait::AtOnce,
@@ -19,6 +48,51 @@ void WuXianLogic::getPass(Owner owner, std::function<void(const PassState&)> cal
 
 void WuXianLogic::giveup() {
     NetworkManager::sendPack(LeftUnlimitedRequest{});
+}
+
+int WuXianLogic::floorOf(const PassState& pass) {
+    return pass.snap ? pass.snap->topID : 1;
+}
+
+MainStats WuXianLogic::bonusesOf(const PassState& pass) {
+    const UnlimitedRunSnap run = pass.snap.value_or(UnlimitedRunSnap{});
+    return {static_cast<double>(run.hp), static_cast<double>(run.attack), static_cast<double>(run.defense),
+            static_cast<double>(run.speed)};
+}
+
+std::string WuXianLogic::bonusText(const Row& bonus) {
+    return fmt::format("{}+{}%", kBonusNames[bonus.integer("prop") - 1], bonus.text("propNum"));
+}
+
+TroopArmyPlan WuXianLogic::enemyPlan(int floor, int difficulty, int playerLevel) {
+    const Row& row = DataManager::requireItem("WuXianTiaoZhanTemp", "tempID", floor);
+    return {.occupations = enemyLineUp(playerLevel),
+            .odds = row.text(oddsColumn(difficulty)),
+            .percent = {row.number("weakenCoefficient"), row.number("weakenCoefficient2"),
+                        row.number("weakenCoefficient3"), row.number("weakenCoefficient4")},
+            .level = playerLevel};
+}
+
+std::unique_ptr<Scene> WuXianLogic::battleScene(const PassState& pass, int difficulty, PlayCard army,
+                                                const TroopArmyPlan& enemy) {
+    return Routes::battleScene({.mode = Constant::FightMode::WUXIAN,
+                                .playCard = std::move(army),
+                                .rightCard = rollTroopArmy(enemy),
+                                .wuxianInfo = WuxianInfo{.left = pass.left,
+                                                         .snap = pass.snap.value_or(UnlimitedRunSnap{}),
+                                                         .total = pass.totalStar,
+                                                         .star = pass.currentStar,
+                                                         .level = floorOf(pass),
+                                                         .type = difficulty}});
+}
+
+void WuXianLogic::showPrizes(Node& strip, const std::vector<RewardSnap>& prizes) {
+    strip.removeAllChildren();
+    Vec2 place = strip.size().center() - Vec2{static_cast<float>(prizes.size() - 1) / 2 * kCardPitch, 0};
+    for (const RewardSnap& prize : prizes) {
+        strip.emplace<ItemCard>(ItemCardDesc{Constant::TYPETAB{prize.type}, prize.id, prize.number, place});
+        place.x += kCardPitch;
+    }
 }
 
 void WuXianLogic::toTaskLayer(std::string_view notice) {

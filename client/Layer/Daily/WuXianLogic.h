@@ -1,12 +1,16 @@
 #pragma once
 
 #include <functional>
+#include <string>
 #include <string_view>
+#include <vector>
 
+#include "client/Com/Army.h"
 #include "client/Com/Engine.h"
 #include "common/Protocol/ActivityCopy.h"
+#include "common/Rules/TroopArmy.h"
 
-/// What the screens of the endless challenge ask of the server, and the way back to the hub.
+/// What the screens of the endless challenge share: their requests, the fight for a floor, and the way back to the hub.
 namespace salient::WuXianLogic {
 
 using PassState = GetUnlimitedPassRequest::Reply;
@@ -15,6 +19,20 @@ using PassState = GetUnlimitedPassRequest::Reply;
 void getPass(Owner owner, std::function<void(const PassState&)> callback);
 /// Ends the run.
 void giveup();
+
+/// The floor that the run is at.
+int floorOf(const PassState& pass);
+/// The run's bonuses, which its army fights with.
+MainStats bonusesOf(const PassState& pass);
+/// What a bonus of `Jiacheng` adds, such as "攻击+30%".
+std::string bonusText(const Row& bonus);
+/// What waits on a floor for a player of that level.
+TroopArmyPlan enemyPlan(int floor, int difficulty, int playerLevel);
+/// The battle for the run's floor, for which the server has given leave.
+std::unique_ptr<Scene> battleScene(const PassState& pass, int difficulty, PlayCard army, const TroopArmyPlan& enemy);
+/// Shows what a floor has brought as a row of cards in the middle of `strip`.
+void showPrizes(Node& strip, const std::vector<RewardSnap>& prizes);
+
 /// Leaves for the hub's endless tab, which tells `notice` unless that is empty.
 void toTaskLayer(std::string_view notice = {});
 

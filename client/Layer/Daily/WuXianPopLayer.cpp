@@ -2,14 +2,12 @@
 
 #include "client/Com/Constant.h"
 #include "client/Com/EventHelper.h"
-#include "client/Com/Routes/Battle.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Troops.h"
 #include "client/Layer/Daily/WuXianShuxingLayer.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
-#include "common/Rules/TroopArmy.h"
 #include "engine/Scene/Transitions.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Button.h"
@@ -20,37 +18,7 @@ namespace {
 constexpr float kIntoFloorSeconds = 0.5f;
 constexpr std::pair<const char*, int> kDifficulties[] = {{"btn_normal", 1}, {"btn_hard", 2}, {"btn_horrible", 3}};
 
-const Row& floorRow(int floor) {
-    return DataManager::requireItem("WuXianTiaoZhanTemp", "tempID", floor);
-}
-
-/// The enemy's line-up grows with the player's.
-std::vector<Occupation> enemyLineUp(int playerLevel) {
-    using enum Occupation;
-    if (playerLevel < 25) return {Infantry, Tank, Artillery};
-    if (playerLevel < 40) return {Infantry, Tank, Tank, Artillery};
-    if (playerLevel < 60) return {Infantry, Infantry, Tank, Tank, Artillery};
-    return {Infantry, Infantry, Tank, Tank, Artillery, Artillery};
-}
-
-const char* oddsColumn(int difficulty) {
-    switch (difficulty) {
-        case 1: return "easyStarOdds";
-        case 2: return "normalStarOdds";
-        default: return "hardStarOdds";
-    }
-}
-
 }  // namespace
-
-std::map<Slot, UnitSpec> endlessEnemy(int floor, int difficulty, int playerLevel) {
-    const Row& row = floorRow(floor);
-    return rollTroopArmy({.occupations = enemyLineUp(playerLevel),
-                          .odds = row.text(oddsColumn(difficulty)),
-                          .percent = {row.number("weakenCoefficient"), row.number("weakenCoefficient2"),
-                                      row.number("weakenCoefficient3"), row.number("weakenCoefficient4")},
-                          .level = playerLevel});
-}
 
 WuXianPopLayer::WuXianPopLayer(const std::optional<WuXianLogic::PassState>& pass)
     : root_(add(csh::create("res/ccsui/wxtz_select_diffculty.json"))->child(csh::kRootTag)) {
@@ -80,7 +48,7 @@ void WuXianPopLayer::update(const WuXianLogic::PassState& pass) {
     root_->find("btn_giveup")->setVisible(hasBegun);
 
     if (offer_) offer_->removeFromParent();
-    const Row& floor = floorRow(mPass());
+    const Row& floor = DataManager::requireItem("WuXianTiaoZhanTemp", "tempID", mPass());
     const bool hasOffer = floor.integer("guanKaEvent") == 1 && pass_.snap && pass_.snap->isProp;
     if (floor.text("item") == "0" && hasOffer) plusPot();
 }
@@ -133,29 +101,15 @@ void WuXianPopLayer::toFightScene(int difficulty) {
 }
 
 void WuXianPopLayer::beginBattle(int difficulty) {
-    const WuxianInfo run{.left = pass_.left,
-                         .snap = pass_.snap.value_or(UnlimitedRunSnap{}),
-                         .total = pass_.totalStar,
-                         .star = pass_.currentStar,
-                         .level = mPass(),
-                         .type = difficulty};
-    auto battle = Routes::battleScene({.mode = Constant::FightMode::WUXIAN,
-                                       .playCard = createPlayerCard(),
-                                       .rightCard = endlessEnemy(mPass(), difficulty, PlayerInfo::player.level),
-                                       .wuxianInfo = run});
+    auto battle =
+        WuXianLogic::battleScene(pass_, difficulty, Tool::createPlayerCardFormation(WuXianLogic::bonusesOf(pass_)),
+                                 WuXianLogic::enemyPlan(mPass(), difficulty, PlayerInfo::player.level));
     // A finished battle gives way to the next.
     if (canClose_) {
         Director::get().pushScene(std::move(battle), transition::fadeUp(kIntoFloorSeconds));
     } else {
         Director::get().replaceScene(std::move(battle), transition::fadeUp(kIntoFloorSeconds));
     }
-}
-
-PlayCard WuXianPopLayer::createPlayerCard() const {
-    const UnlimitedRunSnap bonuses = pass_.snap.value_or(UnlimitedRunSnap{});
-    return Tool::createPlayerCardFormation(
-        MainStats{static_cast<double>(bonuses.hp), static_cast<double>(bonuses.attack),
-                  static_cast<double>(bonuses.defense), static_cast<double>(bonuses.speed)});
 }
 
 void WuXianPopLayer::onGiveupButtonClicked() {

@@ -1,18 +1,11 @@
 #pragma once
 
-#include <map>
-
-#include "client/Com/Army.h"
 #include "client/Layer/Daily/WuXianLogic.h"
 #include "client/Widget/Overlay.h"
-#include "common/Rules/Combatant.h"
 
 namespace salient {
 
 class WuXianShuxingLayer;
-
-/// Who waits for the player on a floor of the endless challenge.
-std::map<Slot, UnitSpec> endlessEnemy(int floor, int difficulty, int playerLevel);
 
 /// The choice of a floor's difficulty, which begins the fight. Before a bonus floor it opens the bonuses on offer.
 class WuXianPopLayer : public Veil {
@@ -28,7 +21,7 @@ public:
     void JiangLi();
 
     /// The floor to fight.
-    int mPass() const { return pass_.snap ? pass_.snap->topID : 1; }
+    int mPass() const { return WuXianLogic::floorOf(pass_); }
 
 protected:
     void onVeilTouched(Vec2 world) override;
@@ -36,7 +29,6 @@ protected:
 private:
     void toFightScene(int difficulty);
     void beginBattle(int difficulty);
-    PlayCard createPlayerCard() const;
     void plusPot();
     void updateShuXinLayer(std::vector<int> tempIds);
     void onGiveupButtonClicked();

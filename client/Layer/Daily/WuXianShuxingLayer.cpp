@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Effect/EffectManager.h"
+#include "client/Layer/Daily/WuXianLogic.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
@@ -27,14 +28,8 @@ constexpr OfferPlace kPlaces[] = {{"Button_22", "Label_30_1", "bonus1"},
                                   {"Button_22_0", "Label_30", "bonus2"},
                                   {"Button_22_1", "Label_30_2", "bonus3"}};
 
-struct Look {
-    const char* text;
-    const char* icon;
-};
-
 /// Of the bonus codes 1 to 4.
-constexpr Look kLooks[] = {
-    {"血量+", "kit/hp.png"}, {"攻击+", "kit/attack.png"}, {"防御+", "kit/defence.png"}, {"速度+", "kit/speed.png"}};
+constexpr const char* kIcons[] = {"kit/hp.png", "kit/attack.png", "kit/defence.png", "kit/speed.png"};
 
 const Row& bonusRow(int tempID) {
     return DataManager::requireItem("Jiacheng", "tempID", tempID);
@@ -59,10 +54,9 @@ void WuXianShuxingLayer::update() {
     for (std::size_t index = 0; index < offer_.tempIds.size(); ++index) {
         const OfferPlace& place = kPlaces[index];
         const Row& bonus = bonusRow(offer_.tempIds[index]);
-        const Look& look = kLooks[bonus.integer("prop") - 1];
         auto* button = root_->find<ui::Button>(place.button);
-        button->find<ui::Image>("icon")->setImage(look.icon);
-        button->find<engine::Label>(place.bonus)->setText(fmt::format("{}{}%", look.text, bonus.text("propNum")));
+        button->find<ui::Image>("icon")->setImage(kIcons[bonus.integer("prop") - 1]);
+        button->find<engine::Label>(place.bonus)->setText(WuXianLogic::bonusText(bonus));
         button->find<engine::Label>(place.price)->setText(bonus.text("costStar"));
         button->onTap([this, index] { selectPro(index); });
     }
