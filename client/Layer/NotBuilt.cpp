@@ -31,10 +31,6 @@ public:
 
 }  // namespace
 
-void openSpecialEvents() {
-    notBuilt();
-}
-
 void openLiveness() {
     notBuilt();
 }

@@ -26,7 +26,7 @@ constexpr float kPopDelay = 0.1f;
 constexpr float kPulseSeconds = 0.05f;
 constexpr float kPulseScale = 1.05f;
 
-constexpr Vec2 kRedMark{160, 40};
+constexpr Vec2 kRedMark{157, 41};
 constexpr Vec2 kYellowMark{44, 36};
 
 }  // namespace
@@ -119,10 +119,10 @@ void ActivityWindow::fillRow(Cell& row, const Tab* tab) {
     row.find<ui::Image>("Image_3")->setImage(button(isLit ? tab->text2 : tab->text));
     row.find<ui::Image>("Image_4")->setImage(button(isLit ? tab->icon2 : tab->icon));
 
-    Node* frame = row.find("Image_1");
+    Node* marked = row.children().front();
     const bool isYellow = ActivityRed::isYellow(tab->id);
-    ShowRedPoint::LogicYellow(frame, isYellow, kYellowMark);
-    ShowRedPoint::LogicRed(frame, !isYellow && ActivityRed::isRed(tab->id), kRedMark);
+    ShowRedPoint::LogicYellow(marked, isYellow, kYellowMark);
+    ShowRedPoint::LogicRed(marked, !isYellow && ActivityRed::isRed(tab->id), kRedMark);
 }
 
 bool ActivityWindow::acceptsTap() {
