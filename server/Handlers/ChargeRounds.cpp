@@ -25,7 +25,6 @@ constexpr int kDailyGold = 60;
 constexpr int kDaysForTotal = 3;
 constexpr int kTotalRow = 0;
 constexpr int kEpochWeekday = 3;  ///< Counted from Monday, on which rounds begin.
-constexpr std::int64_t kMsPerSecond = 1000;
 
 struct ChargeRound {
     static constexpr std::string_view kKey = "chargeRound";
@@ -96,8 +95,8 @@ ChargeOpenRequest::Reply describeChargeRound(Player& player, const ChargeOpenReq
     const ChargeRound& round = player.state<ChargeRound>();
     const int today = dayOfRound(round.day);
     const std::int64_t begin = round.day - (today - 1);
-    ChargeOpenRequest::Reply reply{.openTime = startOfDay(begin) * kMsPerSecond,
-                                   .closeTime = startOfDay(begin + kRoundDays) * kMsPerSecond,
+    ChargeOpenRequest::Reply reply{.openTime = startOfDay(begin) * 1000,
+                                   .closeTime = startOfDay(begin + kRoundDays) * 1000,
                                    .sysTime = base::Clock::nowMs(),
                                    .leftDay = kRoundDays - today + 1,
                                    .needGold = std::max(0, kDailyGold - round.gold),

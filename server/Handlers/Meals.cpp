@@ -17,8 +17,6 @@ constexpr int kMostTaps = 150;
 constexpr int kFirstRecord = 70;
 /// A game that the end of the meal cuts short still has to send its count.
 constexpr int kGraceSeconds = 15;
-constexpr std::int64_t kMsPerSecond = 1000;
-constexpr std::int64_t kMsPerHour = 3600 * kMsPerSecond;
 
 struct Meal {
     int from;  ///< Hours of the local day.
@@ -59,8 +57,7 @@ MealRecord& recordOfMeals(Player& player) {
 
 /// Until a meal begins or ends.
 std::int64_t msToNextChange() {
-    const std::int64_t now = base::Clock::nowMs();
-    const base::Clock::LocalTime local = base::Clock::toLocal(now / kMsPerSecond);
+    const base::Clock::LocalTime local = base::Clock::toLocal(base::Clock::now());
     int change = 24 + kMeals[2].from;
     for (const Meal& meal : kMeals) {
         for (const int hour : {meal.from, meal.to}) {
@@ -68,7 +65,7 @@ std::int64_t msToNextChange() {
         }
     }
     const base::Clock::LocalTime then{.year = local.year, .month = local.month, .day = local.day, .hour = change};
-    return base::Clock::fromLocal(then) * kMsPerSecond - now;
+    return base::Clock::fromLocal(then) * 1000 - base::Clock::nowMs();
 }
 
 ViewEatPowerRequest::Reply describeMeals(Player& player, const ViewEatPowerRequest&) {
