@@ -71,10 +71,6 @@ std::unique_ptr<Scene> olderShopScene() {
     return townInstead();
 }
 
-std::unique_ptr<Layer> olderRecruitShop() {
-    return std::make_unique<Layer>();
-}
-
 std::unique_ptr<Scene> olderCommanderScene(const std::vector<SplitSnap>&) {
     return townInstead();
 }

@@ -15,7 +15,9 @@ struct ExtractCardRequest : Basepack {
         int result = 0;
         std::string tempID;                   ///< What was drawn, as one award entry.
         std::vector<AwardSnap> soilderSnaps;  ///< What drawn entries of the same id turned into.
-        FIELDS(result, tempID, soilderSnaps)
+        int totalPoint = 0;                   ///< Only the older reveal reads the points
+        std::vector<AwardSnap> snaps;         ///< and the reward that they lead to.
+        FIELDS(result, tempID, soilderSnaps, totalPoint, snaps)
     };
 };
 
@@ -29,7 +31,9 @@ struct TenExtractCardRequest : Basepack {
         int result = 0;
         std::vector<std::string> tempIDs;
         std::vector<AwardSnap> soilderSnaps;
-        FIELDS(result, tempIDs, soilderSnaps)
+        int totalPoint = 0;
+        std::vector<AwardSnap> snaps;
+        FIELDS(result, tempIDs, soilderSnaps, totalPoint, snaps)
     };
 };
 

@@ -118,28 +118,11 @@ void DepotLayer::updateAll() {
 
 void DepotLayer::draw(int type, int times, std::function<void(std::optional<Draw>)> done) {
     const bool usesFreeTime = type == DrawPool::kCoins && times == 1 && pool(type).isFree();
-    const auto finish = [=, this](int result, std::vector<std::string> awards, const std::vector<AwardSnap>& snaps) {
-        if (result != 1) return done({});
-        if (usesFreeTime) --dataTable_[type - 1].freeTime;
-        updateAll();
-        done(Draw{type, times, std::move(awards), snaps});
-    };
-    const auto lost = [done] { done({}); };
-    if (times == 1) {
-        NetworkManager::sendPack(
-            this, ExtractCardRequest{.cardType = type}, Wait::AtOnce,
-            [finish](const ExtractCardRequest::Reply& reply) {
-                finish(reply.result, {reply.tempID}, reply.soilderSnaps);
-            },
-            lost);
-    } else {
-        NetworkManager::sendPack(
-            this, TenExtractCardRequest{.cardType = type}, Wait::AtOnce,
-            [finish](const TenExtractCardRequest::Reply& reply) {
-                finish(reply.result, reply.tempIDs, reply.soilderSnaps);
-            },
-            lost);
-    }
+    drawCards(this, type, times, Wait::AtOnce, [=, this](std::optional<Draw> drawn) {
+        if (drawn && usesFreeTime) --dataTable_[type - 1].freeTime;
+        if (drawn) updateAll();
+        done(std::move(drawn));
+    });
 }
 
 void DepotLayer::drawAndShow(int type, int times) {

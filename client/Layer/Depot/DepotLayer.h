@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/Com/Listeners.h"
+#include "client/Layer/Depot/Draw.h"
 #include "client/Layer/Depot/DrawPool.h"
 #include "client/Layer/Depot/PoolPanel.h"
 #include "client/Widget/Guide/GuideHost.h"

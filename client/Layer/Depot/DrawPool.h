@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "common/Data/Award.h"
-#include "common/Protocol/GoodsRecords.h"
 
 namespace salient {
 
@@ -38,14 +37,6 @@ struct DrawPool {
     int time = 1;      ///< Seconds until the next free draw. It goes on falling below 0; the third pool's stands still.
     int freeTime = 0;  ///< The first pool's free draws left today.
     std::vector<Award> hotCard;  ///< The third pool's featured troops.
-};
-
-/// A draw that has succeeded.
-struct Draw {
-    int type = 0;
-    int times = 1;  ///< 1 or 10.
-    std::vector<std::string> awards;
-    std::vector<AwardSnap> soilderSnaps;  ///< What drawn entries of the same id have turned into.
 };
 
 }  // namespace salient

@@ -4,7 +4,6 @@
 
 #include "client/Com/SoundEffects.h"
 #include "client/Layer/Depot/DepotLayer.h"
-#include "client/Scene/ShowCard.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Geometry.h"
@@ -45,6 +44,22 @@ Vec2 landingPoint(int index, int times) {
 
 }  // namespace
 
+void showDrawnCard(Node& stage, const Award& award, Vec2 place) {
+    auto* card = stage.emplace<CardManager>(GOODSCARD_TYPE);
+    card->resetData(award);
+    card->setPosition(place);
+    card->showClickTips();
+    auto* name = stage.add(Label::create(
+        {.text = card->data() ? card->data()->name : "", .fontSize = kNameSize, .pos = place + kNameOffset}));
+    name->setScale(std::min(1.0f, kNameWidth / std::max(1.0f, name->width())));
+}
+
+ShowCardArgs presentationOf(const DrawnThing& troop) {
+    ShowCardArgs args{.id = troop.drawn.id};
+    if (troop.got.type == Constant::TYPETAB::SUIPIAN) args.splitReplaceCard = {troop.got.id, troop.got.num};
+    return args;
+}
+
 ShowDepotLayer::ShowDepotLayer(DepotLayer& station) : Veil(kBlack), station_(&station) {
     choice_ = add(csh::createNormal("res/ncsui/showDepotRewardCell.json"), 1);
     UIScale::place(choice_.get(), {UIScale::posCenter.x, 0});
@@ -64,7 +79,7 @@ void ShowDepotLayer::update(Draw draw) {
     draw_ = std::move(draw);
     clear();
     setVisible(true);
-    resolve();
+    entries_ = draw_.things();
 
     const DrawPool& pool = station_->pool(draw_.type);
     const DrawPool::Price price = draw_.times == 1 ? pool.priceOfOne() : pool.priceOfTen();
@@ -78,17 +93,6 @@ void ShowDepotLayer::update(Draw draw) {
         stage_->delay(kFirstFlight + static_cast<float>(i) * kFlightGap, [this, i] { fly(i); });
     }
     se::PlayEffect(kSound);
-}
-
-void ShowDepotLayer::resolve() {
-    entries_.clear();
-    for (const std::string& text : draw_.awards) {
-        const Award drawn = Tool::splitGoods1(text);
-        const auto replacement = std::ranges::find(draw_.soilderSnaps, drawn.id, &AwardSnap::id);
-        const bool isReplaced = replacement != draw_.soilderSnaps.end();
-        entries_.push_back(
-            {drawn, isReplaced ? Award{Constant::TYPETAB{replacement->type}, drawn.id, replacement->number} : drawn});
-    }
 }
 
 void ShowDepotLayer::openChest() {
@@ -114,15 +118,7 @@ void ShowDepotLayer::fly(int index) {
 void ShowDepotLayer::land(int index, SkeletonPlayer& flyer) {
     flyer.emplace<engine::ParticleSystem>("res/particle/chouka/blast.plist")->removeWhenDone();
 
-    const Vec2 place = landingPoint(index, draw_.times);
-    auto* card = stage_->emplace<CardManager>(GOODSCARD_TYPE);
-    card->resetData(entries_[index].got);
-    card->setPosition(place);
-    card->showClickTips();
-    auto* name = stage_->add(Label::create(
-        {.text = card->data() ? card->data()->name : "", .fontSize = kNameSize, .pos = place + kNameOffset}));
-    name->setScale(std::min(1.0f, kNameWidth / std::max(1.0f, name->width())));
-
+    showDrawnCard(*stage_, entries_[index].got, landingPoint(index, draw_.times));
     if (++count_ == std::ssize(entries_)) stage_->delay(kPauseSeconds, [this] { finish(); });
 }
 
@@ -135,11 +131,9 @@ void ShowDepotLayer::finish() {
 void ShowDepotLayer::presentNext() {
     card_ = {};
     while (presented_ < entries_.size()) {
-        const Entry& entry = entries_[presented_++];
+        const DrawnThing& entry = entries_[presented_++];
         if (entry.drawn.type != Constant::TYPETAB::SOLDIER) continue;
-        ShowCardArgs args{.id = entry.drawn.id};
-        if (entry.got.type == Constant::TYPETAB::SUIPIAN) args.splitReplaceCard = {entry.got.id, entry.got.num};
-        card_ = add(std::make_unique<ShowCard>(args), kPresentationZ);
+        card_ = add(std::make_unique<ShowCard>(presentationOf(entry)), kPresentationZ);
         card_->setOnCloseTap(this, [this] { presentNext(); });
         return;
     }

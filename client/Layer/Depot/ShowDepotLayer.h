@@ -2,15 +2,20 @@
 
 #include <vector>
 
-#include "client/Layer/Depot/DrawPool.h"
+#include "client/Layer/Depot/Draw.h"
+#include "client/Scene/ShowCard.h"
 #include "client/Widget/Overlay.h"
 #include "engine/UI/Button.h"
 
 namespace salient {
 
 class DepotLayer;
-class ShowCard;
 class SkeletonPlayer;
+
+/// The card of a drawn thing, with its name below.
+void showDrawnCard(Node& stage, const Award& award, Vec2 place);
+/// How a drawn troop is presented.
+ShowCardArgs presentationOf(const DrawnThing& troop);
 
 /// What a draw has brought: a chest opens, the things fly out of it and land as cards, and each new troop is presented.
 /// The player can then draw the same again. It stays on its scene, hidden, between draws.
@@ -28,13 +33,6 @@ public:
     const Node* confirmButton() const { return confirm_.get(); }
 
 private:
-    /// One of the things drawn, as it is shown.
-    struct Entry {
-        Award drawn;
-        Award got;  ///< Fragments, if the player had the troop already.
-    };
-
-    void resolve();
     void openChest();
     void fly(int index);
     void land(int index, SkeletonPlayer& flyer);
@@ -46,7 +44,7 @@ private:
 
     Ref<DepotLayer> station_;
     Draw draw_;
-    std::vector<Entry> entries_;
+    std::vector<DrawnThing> entries_;
     int count_ = 0;              ///< The cards that have landed.
     std::size_t presented_ = 0;  ///< The entries that the presentations have passed.
     Ref<Node> stage_;            ///< Holds all that belongs to one reveal.

@@ -21,19 +21,9 @@ std::unique_ptr<EffMiniCard> revealedCard(Vec2 pos, float scale, const MiniCardF
     return card;
 }
 
-/// The name, the occupation and the portrait of a troop at its first advance stage; no name if there is none.
-MiniCardFill troopFill(int tempID) {
-    const Row* troop = DataManager::getRoleProperty(tempID);
-    const Row* stage = DataManager::getSoldierJieDuanFusion(tempID, 1);
-    if (!troop || !stage) return {};
-    return {.name = stage->text("jieDuanName"),
-            .img = CardPictures::portrait(stage->text("cid")),
-            .style = Occupation{troop->integer("occupation")}};
-}
-
 std::unique_ptr<Node> fragmentCard(const ItemCardDesc& desc, const Row& row) {
     const bool isTroop = desc.type == TYPETAB::SUIPIAN;
-    MiniCardFill fill = isTroop ? troopFill(desc.id)
+    MiniCardFill fill = isTroop ? ItemCard::newTroop(desc.id)
                                 : MiniCardFill{.name = row.text("name"),
                                                .img = CardPictures::icon(CardPictures::kCommanderFolder, desc.id),
                                                .style = Occupation::None};
@@ -67,10 +57,18 @@ ItemCard::ItemCard(const ItemCardDesc& desc) {
     add(cardOf(desc));
 }
 
+MiniCardFill ItemCard::newTroop(int tempID) {
+    const Row* troop = DataManager::getRoleProperty(tempID);
+    const Row* stage = DataManager::getSoldierJieDuanFusion(tempID, 1);
+    if (!troop || !stage) return {};
+    return {.name = stage->text("jieDuanName"),
+            .num = "Lv 1",
+            .img = CardPictures::portrait(stage->text("cid")),
+            .style = Occupation{troop->integer("occupation")}};
+}
+
 std::unique_ptr<EffMiniCard> ItemCard::createMiniCard(int tempID, Vec2 pos) {
-    MiniCardFill fill = troopFill(tempID);
-    if (fill.name) fill.num = "Lv 1";
-    return revealedCard(pos, kNewTroopScale, fill);
+    return revealedCard(pos, kNewTroopScale, newTroop(tempID));
 }
 
 std::unique_ptr<MiniCard> ItemCard::createGoldCard(int amount, Vec2 pos) {

@@ -9,6 +9,7 @@ namespace salient {
 
 class EffMiniCard;
 class MiniCard;
+struct MiniCardFill;
 
 struct ItemCardDesc {
     Constant::TYPETAB type = Constant::TYPETAB::GOODS;
@@ -22,6 +23,8 @@ class ItemCard : public Node {
 public:
     explicit ItemCard(const ItemCardDesc& desc);
 
+    /// What an older card shows of a new troop; no name if there is none.
+    static MiniCardFill newTroop(int tempID);
     /// The card of a new troop, and one of coins.
     static std::unique_ptr<EffMiniCard> createMiniCard(int tempID, Vec2 pos = {43, 45});
     static std::unique_ptr<MiniCard> createGoldCard(int amount, Vec2 pos = {});

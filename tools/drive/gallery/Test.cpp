@@ -4,6 +4,7 @@
 #include "client/App/TestScreens.h"
 #include "client/Com/Config.h"
 #include "client/Layer/TacticalMap/ExpandNpcLayer.h"
+#include "client/Test/GuildListViewTestUI.h"
 #include "client/Test/TemplateLayer.h"
 #include "client/Test/TemplateScene.h"
 #include "client/Test/TestAssetManager.h"
@@ -45,6 +46,7 @@ const Exhibit widgets{"testUI", "", [](Driver& driver) {
                               if (auto* panel = dynamic_cast<ExpandNpcLayer*>(node)) panel->showEnemy(64, 100);
                           }
                       }};
+const Exhibit unevenRows{"GuildListViewTestUI", "", layer<GuildListViewTestUI>()};
 
 const Exhibit layerPattern{"TemplateLayer", "", layer<TemplateLayer>()};
 const Exhibit scenePattern{"TemplateScene", "",
