@@ -1,9 +1,11 @@
 #include "base/Error.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
+#include "client/Layer/Battle/BattleUnit.h"
 #include "tools/drive/Battles.h"
 #include "tools/drive/Command.h"
 #include "tools/drive/Probe.h"
+#include "tools/drive/Target.h"
 
 namespace drive {
 namespace {
@@ -34,6 +36,16 @@ const Probe lineUp{"lineup.slot", [](int serial) {
                        }
                        return 0;
                    }};
+/// Where the player's first unit of a troop stands in the battle that is on.
+const Probe unitSlot{"unit.slot", [](int tempID) {
+                         for (Node* node : findTarget("BattleUnit")) {
+                             const auto& unit = dynamic_cast<const BattleUnit&>(*node);
+                             if (unit.side() == Side::Left && unit.combat().tempID == tempID) {
+                                 return serialOf(unit.slot());
+                             }
+                         }
+                         return 0;
+                     }};
 
 }  // namespace
 }  // namespace drive
