@@ -60,7 +60,8 @@ void NewMainScene::onEnterTransitionFinish() {
 }
 
 void NewMainScene::reloadData() {
-    removeChild(FunctionBar::kTag);
+    // One from an earlier enter refreshes itself, and stays below the popups that have been open since.
+    if (functionBar()) return;
     add(std::make_unique<FunctionBar>(functionBarOptions_), OverlayZ::kFunctionBar, FunctionBar::kTag);
 }
 

@@ -42,7 +42,7 @@ int commandPointsOf(const Account& account);
 /// check, since the selection before a battle has no budget.
 void setFormation(Account& account, std::vector<FormationGridSnap> slots);
 
-/// Works out what follows from levels, stars, equipment, commander, achievements and line-up: each card's
+/// Works out what follows from levels, stars, equipment, commander, achievements and line-up: each card's skill,
 /// `expOfUpgrade`, `hpMax` and `fightValue`, which commander skills are usable, and the account's `fightValue` and
 /// `pointsInUse`.
 void refreshArmy(Account& account);

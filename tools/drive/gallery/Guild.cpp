@@ -1,4 +1,5 @@
 #include "client/Com/Routes/Guild.h"
+#include "base/Clock.h"
 #include "client/Layer/Guild/GuildManage/ShowSuccess.h"
 #include "client/Widget/Overlay.h"
 #include "server/Game/Guilds.h"
@@ -17,6 +18,7 @@ void found(Driver& driver) {
         server::GuildHall& hall = server::guildHall(player);
         const Id self = player.record.playerID;
         if (hall.ofMember(self)) return;
+        const std::int64_t now = base::Clock::nowMs();
         server::Guild& guild =
             server::foundGuild(hall, "双子星", "res/not_package/guild_icon/6.png", server::summaryOf(player));
         server::guildRole(player, self).guildID = guild.id();
@@ -25,8 +27,12 @@ void found(Driver& driver) {
         guild.gain(2000);
         guild.leader().contribution = 500;
         for (const server::Account& other : server::otherPlayers()) {
-            if (guild.members.size() >= 6 || hall.ofMember(other.record.playerID)) continue;
+            if (guild.applicants.size() >= 2 || hall.ofMember(other.record.playerID)) continue;
             const PlayerSnapDs snap = server::summaryOf(other);
+            if (guild.members.size() >= 6) {
+                guild.applicants.push_back({snap, now});
+                continue;
+            }
             const SoldierSnap& card = server::cardLentBy(other);
             guild.members.push_back({.snap = snap});
             guild.postings.push_back({server::offerOf(snap, card, card.soldierID), card});
