@@ -12,11 +12,6 @@
 #include "engine/UI/Button.h"
 
 namespace salient {
-namespace {
-
-constexpr Vec2 kEndPaperOffset{0, -90};
-
-}  // namespace
 
 /// How an attack on a guild's boss went, over the finished playback.
 class GuildCopyEndLayer : public Veil {
@@ -28,7 +23,7 @@ public:
         crest->Play("jieshu", false, [crest] { crest->Play("loop_jieshu", true); });
 
         Node* paper = add(csh::createNormal("res/ncsui/guild_fight_end.json"));
-        paper->setPosition(VisibleRect::center() + kEndPaperOffset);
+        paper->setPosition(VisibleRect::center());
         paper->find<engine::Label>("guan_2_0_1")
             ->setText(fmt::format("本次伤害：{}({}%)", battle.harm, shareText(battle.harmDouPercent)));
         paper->find<engine::Label>("guan_2")->setText(fmt::format("获得金币：      {}", battle.money));

@@ -1,5 +1,6 @@
 #include "client/Com/Routes/Guild.h"
 #include "base/Clock.h"
+#include "client/Com/Routes/Result.h"
 #include "client/Layer/Guild/GuildManage/ShowSuccess.h"
 #include "client/Widget/Overlay.h"
 #include "server/Game/Guilds.h"
@@ -64,6 +65,16 @@ void celebrate(Driver& driver) {
     runningScene().emplace<ShowSuccess>(3, 4, 16, 18, "双子星");
 }
 
+/// The overlay is made for a scene that was pushed over the guild's.
+void strikeBoss(Driver& driver) {
+    driver.showEmptyScene();
+    runningScene().add(Routes::guildCopyResult(
+        {.battleData =
+             {.curHp = 1'619'425, .totalHp = 2'360'000, .harm = 740'575, .harmDouPercent = 3138, .money = 20'028},
+         .bossName = "铁颚"}));
+    driver.run("wait 2");
+}
+
 const Exhibit exhibits[] = {
     {"GuildNilLayer", "comrade", seek()},
     {"GuildNilLayer-create", "comrade", seek({"创建军团"})},
@@ -75,6 +86,7 @@ const Exhibit exhibits[] = {
     {"GuildLog", "veteran", lead({"军团日志"})},
     {"GuildCopyLayer", "veteran", lead({"军团副本"})},
     {"GuildCopyJiangLiLayer", "veteran", lead({"军团副本", "奖励"})},
+    {"GuildCopyEndLayer", "veteran", strikeBoss},
     {"GuildManageMenu", "veteran", lead({"军团管理"})},
     {"GuildNotice", "veteran", lead({"军团管理", "军团公告"})},
     {"GuildSetting", "veteran", lead({"军团管理", "军团设置"})},
