@@ -1,7 +1,6 @@
 #include "common/Rules/GuildRules.h"
 
 #include <algorithm>
-#include <string>
 
 #include "common/Data/Tool.h"
 
@@ -22,6 +21,10 @@ std::vector<DamageTier> damageTiers(std::string_view reward) {
         tiers.push_back({bounds[0], bounds[1], Tool::splitActivityAward(awards)});
     }
     return tiers;
+}
+
+std::string shareText(int hundredths) {
+    return fmt::format("{}", hundredths / 100.0);
 }
 
 }  // namespace salient

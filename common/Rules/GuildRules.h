@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -25,6 +26,8 @@ std::vector<DamageTier> damageTiers(std::string_view reward);
 constexpr int shareOf(std::int64_t part, std::int64_t whole) {
     return whole > 0 ? static_cast<int>(part * 10'000 / whole) : 0;
 }
+/// Such a share as the screens show it: 1234 is "12.34", 1200 is "12".
+std::string shareText(int hundredths);
 
 /// What a card posted as a mercenary has earned: 5 coins a minute for standing guard, and 70 % of its hires.
 struct MercenaryIncome {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Layer/Guild/GuildPanel.h"
+#include "common/Rules/GuildRules.h"
 #include "engine/UI/LoadingBar.h"
 
 namespace salient {

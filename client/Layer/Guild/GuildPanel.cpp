@@ -53,10 +53,6 @@ std::string guildEmblem(const std::string& icon) {
     return isKnown ? icon : kDefaultEmblem;
 }
 
-std::string shareText(int hundredths) {
-    return fmt::format("{}", hundredths / 100.0);
-}
-
 void bounceRow(Node& row) {
     constexpr float kBounce = 0.03f;
     constexpr float kBounceSeconds = 0.05f;

@@ -35,9 +35,6 @@ std::string_view guildJobFrame(int job);
 /// A guild's emblem; the default one for a picture that does not exist.
 std::string guildEmblem(const std::string& icon);
 
-/// A hundredth of a per cent as a share: 1234 is "12.34", 1200 is "12".
-std::string shareText(int hundredths);
-
 /// A tapped row springs a little; a new one grows to full size after a while.
 void bounceRow(Node& row);
 void growIn(Node& node, float delay);

@@ -3,9 +3,8 @@
 
 #include "client/Com/Routes/Result.h"
 #include "client/Global/BattleOptions.h"
-#include "client/Layer/Guild/GuildPanel.h"
-#include "client/Widget/Geometry.h"
-#include "client/Widget/SkeletonPlayer.h"
+#include "client/Layer/Result/ResultCrest.h"
+#include "client/Widget/Overlay.h"
 #include "client/Widget/csh.h"
 #include "common/Rules/GuildRules.h"
 #include "engine/Text/Label.h"
@@ -18,12 +17,9 @@ class GuildCopyEndLayer : public Veil {
 public:
     GuildCopyEndLayer(const BattleSnap& battle, const std::string& bossName) {
         Tool::setInitGameSpeed();
-        auto* crest = emplace<SkeletonPlayer>("res/ui_animation/shenglijiesuan.json");
-        crest->setPosition(VisibleRect::center());
-        crest->Play("jieshu", false, [crest] { crest->Play("loop_jieshu", true); });
-
-        Node* paper = add(csh::createNormal("res/ncsui/guild_fight_end.json"));
-        paper->setPosition(VisibleRect::center());
+        auto* crest = emplace<ResultCrest>(true);
+        crest->showEnd();
+        Node* paper = crest->paper()->add(csh::createNormal("res/ncsui/guild_fight_end.json"));
         paper->find<engine::Label>("guan_2_0_1")
             ->setText(fmt::format("本次伤害：{}({}%)", battle.harm, shareText(battle.harmDouPercent)));
         paper->find<engine::Label>("guan_2")->setText(fmt::format("获得金币：      {}", battle.money));
