@@ -40,9 +40,13 @@ void storeOnlineReward(const OnlineLeftTimeRequest::Reply& reward) {
 
 }  // namespace
 
-Subscription updateGlobalTime() {
+void askForCountdowns() {
     askUntilAnswered(GetExtractCardRequest{}, storeDraws);
     askUntilAnswered(OnlineLeftTimeRequest{}, storeOnlineReward);
+}
+
+Subscription updateGlobalTime() {
+    askForCountdowns();
     return Director::get().scheduler().every(Owner::none(), 1, tick, TimeBase::Real);
 }
 

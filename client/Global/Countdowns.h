@@ -13,8 +13,10 @@ extern int& freeTime;
 /// The seconds until the next online reward, as the server last told them.
 extern int& ONLINE_REWARD_TIME;
 
-/// Asks the server how long the free card draws and the online reward are away, and counts the draws down in real time
-/// until the timer that it gives is cancelled. A draw that becomes free raises the shop's red point.
+/// Asks the server how long the free card draws and the online reward are away.
+void askForCountdowns();
+/// Asks the same, and counts the draws down in real time until the timer that it gives is cancelled. A draw that
+/// becomes free raises the shop's red point.
 [[nodiscard]] Subscription updateGlobalTime();
 
 }  // namespace salient::PlayerInfo

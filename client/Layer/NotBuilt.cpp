@@ -63,14 +63,6 @@ std::unique_ptr<Scene> olderChapterScene() {
     return townInstead();
 }
 
-std::unique_ptr<Scene> olderMainScene() {
-    return townInstead();
-}
-
-std::unique_ptr<Scene> olderShopScene() {
-    return townInstead();
-}
-
 std::unique_ptr<Scene> olderCommanderScene(const std::vector<SplitSnap>&) {
     return townInstead();
 }
@@ -88,10 +80,6 @@ void openOlderCardDetail(Id, bool) {
 }
 
 std::unique_ptr<OlderPanel> olderEquipmentPopup(Vec2, const GoodsSnap&) {
-    return std::make_unique<MissingPanel>();
-}
-
-std::unique_ptr<OlderPanel> olderLineUpEditor(std::function<void()>) {
     return std::make_unique<MissingPanel>();
 }
 

@@ -19,6 +19,9 @@ void watchConnection(engine::Owner screen);
 /// Makes the snapshot the player's state.
 void begin(const EnterGameRequest::Reply& snapshot);
 
+/// How often the game has been entered on this device.
+int loginCount();
+
 /// Changes to the loading scene, which preloads what the town needs and then shows it.
 void newLoadResource();
 

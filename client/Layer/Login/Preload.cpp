@@ -40,11 +40,15 @@ void loadSheets(AsyncLoading& scene, const std::string& tip, size_t next) {
 void preload(AsyncLoading& scene) {
     for (const char* sound : kSounds) SoundEffects::PreloadEffect(sound);
     ShowRedPoint::init();
-    preferences::setInteger(kLoginCountKey, preferences::getInteger(kLoginCountKey) + 1);
+    preferences::setInteger(kLoginCountKey, loginCount() + 1);
     loadSheets(scene, std::string(AsyncLoading::getRndFunTxt()), 0);
 }
 
 }  // namespace
+
+int loginCount() {
+    return preferences::getInteger(kLoginCountKey);
+}
 
 void newLoadResource() {
     AsyncLoading::createAndRun({.outFunc = Routes::townScene, .loadingFunc = preload, .showLoadingBar = true});

@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "client/Widget/BaseRichText.h"
+#include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
@@ -22,14 +23,6 @@ constexpr Size kThingSize{244, 188};
 constexpr float kFoldSeconds = 0.2f;
 /// The screen's edges, and the bars along the upper and the lower one.
 constexpr Vec2 kScreenMargin{10, 110};
-
-std::string_view iconOf(Occupation occupation) {
-    switch (occupation) {
-        case Occupation::Infantry: return "icon_bingzhong_soldier_02.png";
-        case Occupation::Tank: return "icon_bingzhong_tank_02.png";
-        default: return "icon_bingzhong_pao_02.png";
-    }
-}
 
 }  // namespace
 
@@ -68,7 +61,8 @@ void ExpandNpcLayer::fillEnemy(int monsterID, double hp) {
     write("Label_10_4", monster->text("physicDefense"));
     write("Label_9_0_0", skill->text("name"));
     write("Label_9_0_0_1", BaseRichText(skill->text("skillDesc"), skill->text("number")).visibleText());
-    page->find<engine::Sprite>("bzNode")->setImage(iconOf(Occupation{monster->integer("occupation")}));
+    page->find<engine::Sprite>("bzNode")->setImage(
+        CardPictures::largeOccupationIcon(Occupation{monster->integer("occupation")}));
 }
 
 void ExpandNpcLayer::fillThing(int itemID) {

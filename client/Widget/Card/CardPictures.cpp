@@ -17,17 +17,21 @@ struct ArmSigns {
     std::string_view mark;
     std::string_view wearerMark;
     std::string_view icon;
+    std::string_view largeIcon;
 };
 
 constexpr ArmSigns kArms[] = {
-    {Occupation::Infantry, "frame/shibing.png", "icon/bubing.png", "icon_bingzhong_soldier.png"},
-    {Occupation::Tank, "frame/tank.png", "icon/tanke.png", "icon_bingzhong_tank.png"},
-    {Occupation::Artillery, "frame/pao.png", "icon/pao.png", "icon_bingzhong_pao.png"},
+    {Occupation::Infantry, "frame/shibing.png", "icon/bubing.png", "icon_bingzhong_soldier.png",
+     "icon_bingzhong_soldier_02.png"},
+    {Occupation::Tank, "frame/tank.png", "icon/tanke.png", "icon_bingzhong_tank.png", "icon_bingzhong_tank_02.png"},
+    {Occupation::Artillery, "frame/pao.png", "icon/pao.png", "icon_bingzhong_pao.png", "icon_bingzhong_pao_02.png"},
 };
 
 ArmSigns signsOf(Occupation occupation) {
     const auto* found = std::ranges::find(kArms, occupation, &ArmSigns::occupation);
-    return found != std::end(kArms) ? *found : ArmSigns{.icon = std::rbegin(kArms)->icon};
+    if (found != std::end(kArms)) return *found;
+    const ArmSigns& artillery = *std::rbegin(kArms);
+    return {.icon = artillery.icon, .largeIcon = artillery.largeIcon};
 }
 
 char letterOf(int grade) {
@@ -75,6 +79,10 @@ std::string_view wearerMark(Occupation occupation) {
 
 std::string_view occupationIcon(Occupation occupation) {
     return signsOf(occupation).icon;
+}
+
+std::string_view largeOccupationIcon(Occupation occupation) {
+    return signsOf(occupation).largeIcon;
 }
 
 }  // namespace salient::CardPictures

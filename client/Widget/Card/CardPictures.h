@@ -36,5 +36,6 @@ std::string_view occupationMark(Occupation occupation);
 std::string_view wearerMark(Occupation occupation);
 /// The same on older cards of troops; artillery for what is no other arm.
 std::string_view occupationIcon(Occupation occupation);
+std::string_view largeOccupationIcon(Occupation occupation);
 
 }  // namespace salient::CardPictures

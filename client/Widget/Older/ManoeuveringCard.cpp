@@ -1,5 +1,6 @@
 #include "client/Widget/Older/ManoeuveringCard.h"
 
+#include "client/Global/CardRows.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Card/GoodsCard1.h"
@@ -15,6 +16,18 @@ constexpr int kCoverTag = 2;
 constexpr Vec2 kSmallCardPosition{50, 70};
 
 }  // namespace
+
+ManoeuveringCardFill ManoeuveringCardFill::of(const CardData& card) {
+    return {.name = card.fusion().text("jieDuanName"),
+            .lv = card.serverData.level,
+            .live = card.level->number("hpMax"),
+            .attack = card.level->number("physicAttack"),
+            .defense = card.level->number("physicDefense"),
+            .soldierID = card.serverData.soldierID,
+            .starLv = card.soldier->integer("starLevel"),
+            .type = card.occupation(),
+            .star = card.serverData.jieDuan};
+}
 
 ManoeuveringCard::ManoeuveringCard(Vec2 pos, int slot) : slot_(slot) {
     background_ = add(ui::loadLayout("res/cards/ManoeuveringCard.json"))->as<ui::Image>();

@@ -11,6 +11,8 @@
 
 namespace salient {
 
+struct CardData;
+
 struct ManoeuveringCardFill {
     std::optional<std::string> name;  ///< Without one it is the empty slot.
     int lv = 0;
@@ -23,6 +25,8 @@ struct ManoeuveringCardFill {
     std::optional<int> starLv;
     std::optional<Occupation> type;
     int star = 0;  ///< The advance stage; only kept.
+
+    static ManoeuveringCardFill of(const CardData& card);
 };
 
 /// The older screens' card of a unit with its numbers, 220 by 121 points and centred at `pos`.

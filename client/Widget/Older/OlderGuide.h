@@ -1,24 +1,17 @@
 #pragma once
 
-#include "client/Widget/Guide/HelpLayer.h"
+#include "client/Com/Engine.h"
 
-namespace salient {
+/// The hints of the older campaign: a hand alone, which blocks nothing and moves no counter. There is one at a time.
+namespace salient::OlderGuide {
 
-/// The older campaign page as the popups opened from it see it. Until the player has learnt to deploy his troops, it
-/// points at what he should press next, and the popups move its pointer on. The page derives from this beside its
-/// layer class.
-class OlderGuide {
-public:
-    /// The page's tag on the running scene.
-    static constexpr int kTag = 8014;
+/// The tag of the older campaign page on the running scene.
+inline constexpr int kPageTag = 8014;
 
-    HelpSlot helpLayer;
+/// Moves the hand to the middle of a control, unless the player has done that lesson.
+void pointAt(Node* control, int lesson);
+/// The same for the popups that the older campaign page opens, until the player has learnt to deploy his troops. Over
+/// any other screen it does nothing.
+void pointOnPage(Node* control);
 
-    /// Points at `target` in place of whatever the page has pointed at. `parent` covers the screen and receives the
-    /// overlay. Does nothing without the page, and once the lesson is over.
-    static void pointAt(Cue cue, GuidePoint target, Node& parent);
-
-    virtual ~OlderGuide() = default;
-};
-
-}  // namespace salient
+}  // namespace salient::OlderGuide

@@ -32,9 +32,6 @@ constexpr float kNoteSize = 9;
 constexpr Vec2 kNotePlaces[] = {{7, 20}, {7, 9}};
 constexpr Vec2 kNewMarkPlace{196, 107};
 
-constexpr Cue kConfirmPick = cueAt(19, 1);
-constexpr float kBelowConfirm = 20;
-
 struct Purpose {
     const char* title;
     const char* confirm;  ///< The caption; null without a button.
@@ -215,15 +212,7 @@ void SaleCard::fillColumn(Cell& cell, const Column& column) const {
 void SaleCard::fillCard(ManoeuveringCard& card, const Entry& entry) const {
     const auto& [rows, inBattle] = entry;
     const SoldierSnap& snap = rows.serverData;
-    card.initDate({.name = rows.fusion().text("jieDuanName"),
-                   .lv = snap.level,
-                   .live = rows.level->number("hpMax"),
-                   .attack = rows.level->number("physicAttack"),
-                   .defense = rows.level->number("physicDefense"),
-                   .soldierID = snap.soldierID,
-                   .starLv = rows.soldier->integer("starLevel"),
-                   .type = rows.occupation(),
-                   .star = snap.jieDuan});
+    card.initDate(ManoeuveringCardFill::of(rows));
     const auto write = [&](const char* note, std::string text) {
         card.find<engine::Label>(note)->setText(std::move(text));
     };
@@ -258,9 +247,7 @@ void SaleCard::tapCard(const Entry& entry) {
     tickSelectAll(isAllSelected());
     redraw();
 
-    GuidePoint belowConfirm(find("确认"));
-    belowConfirm.point.y -= kBelowConfirm;
-    OlderGuide::pointAt(kConfirmPick, belowConfirm, *this);
+    OlderGuide::pointOnPage(find("确认"));
 }
 
 void SaleCard::toggle(const CardData& card) {

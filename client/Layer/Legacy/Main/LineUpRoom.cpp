@@ -1,0 +1,15 @@
+#include "client/Layer/Legacy/Main/LineUpRoom.h"
+
+#include "client/Global/OpenControl.h"
+#include "client/Widget/Popup/TipsWindow.h"
+
+namespace salient {
+
+bool hasLineUpRoom(int fielded) {
+    const auto [open, nextLevel] = OpenControl::getFormationCount();
+    if (fielded < open) return true;
+    TipsWindow::create({.msg = nextLevel > 0 ? fmt::format("上阵部队满了,{}级开放!", nextLevel) : "上阵部队满了"});
+    return false;
+}
+
+}  // namespace salient

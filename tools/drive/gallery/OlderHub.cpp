@@ -1,0 +1,27 @@
+#include "client/Com/Routes/Legacy.h"
+#include "client/Com/Routes/LegacyTroop.h"
+#include "client/Widget/Older/OlderPanel.h"
+#include "tools/drive/Driver.h"
+#include "tools/drive/Gallery.h"
+
+namespace drive {
+namespace {
+
+using namespace salient;
+
+Exhibit::Opener sceneOf(std::unique_ptr<Scene> (*make)()) {
+    return [make](Driver&) { Director::get().replaceScene(make()); };
+}
+
+const Exhibit mainScreen{"MainLayer", "veteran",
+                         [](Driver& driver) {
+                             Director::get().replaceScene(Routes::olderMainScene());
+                             driver.tap("GuildHelpLayer>Button_9");
+                         },
+                         2};
+const Exhibit mall{"MallLayer", "veteran", sceneOf(Routes::olderShopScene)};
+const Exhibit lineUpEditor{"Manoeuvering", "veteran",
+                           [](Driver&) { OlderPanel::openInWindow(Routes::olderLineUpEditor()); }};
+
+}  // namespace
+}  // namespace drive
