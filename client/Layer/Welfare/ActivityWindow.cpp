@@ -27,7 +27,7 @@ constexpr float kPulseSeconds = 0.05f;
 constexpr float kPulseScale = 1.05f;
 
 constexpr Vec2 kRedMark{157, 41};
-constexpr Vec2 kYellowMark{44, 36};
+constexpr Vec2 kYellowMark{52, 30};
 
 }  // namespace
 

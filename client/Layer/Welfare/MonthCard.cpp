@@ -54,6 +54,7 @@ MonthCardPanel::MonthCardPanel() {
     yueKaMaxBtn_->onTap([] { Routes::openVip(); });
     yueKaLinQu_ = PanelParts::addButton(*this, "ChongZhiMinBtb", kTakePlace);
     yueKaLinQu_->onTap([this] { take(); });
+    for (const auto& button : {yueKaGouMai_, yueKaMaxBtn_, yueKaLinQu_}) button->setVisible(false);
 
     const std::string& gifts =
         DataManager::requireItem("ChooseZhiHuiGuan", "tempID", PlayerInfo::player.credit).text("firstMonthRecharge");
