@@ -67,18 +67,6 @@ std::unique_ptr<Scene> olderCommanderScene(const std::vector<SplitSnap>&) {
     return townInstead();
 }
 
-void openCardMerge(Id) {
-    notBuilt();
-}
-
-void openOlderAdvance(Id) {
-    notBuilt();
-}
-
-void openOlderCardDetail(Id, bool) {
-    notBuilt();
-}
-
 std::unique_ptr<OlderPanel> olderEquipmentPopup(Vec2, const GoodsSnap&) {
     return std::make_unique<MissingPanel>();
 }

@@ -26,18 +26,9 @@ constexpr float kPatternHeight = 104;
 constexpr float kPatternScale = 0.85f;
 constexpr float kSkillHeight = 90;
 
-std::string_view nameOf(std::optional<Occupation> occupation) {
-    switch (occupation.value_or(Occupation::None)) {
-        case Occupation::Infantry: return "步兵";
-        case Occupation::Tank: return "坦克";
-        case Occupation::Artillery: return "炮兵";
-        default: return "";
-    }
-}
-
 std::unique_ptr<Node> counterLine(Occupation occupation) {
     std::unique_ptr<Node> line = csh::createNormal("res/ncsui/TroopCounter.json");
-    line->find<engine::Label>("name")->setText(std::string(nameOf(Tool::checkOcc(occupation))));
+    line->find<engine::Label>("name")->setText(TroopCards::beatenArm(occupation));
     return line;
 }
 

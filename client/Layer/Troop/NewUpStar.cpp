@@ -22,8 +22,6 @@ namespace {
 constexpr Color kButtonInk{85, 130, 13};
 constexpr Color kButtonGrey{122, 122, 122};
 constexpr float kSkillTextSize = 13;
-constexpr Vec2 kNewStars{0, -38};
-constexpr int kNewStarsZ = 10;
 constexpr float kRedrawDelay = 0.2f;
 
 void setShown(Node& parent, std::initializer_list<const char*> names, bool visible) {
@@ -166,11 +164,7 @@ void NewUpStar::raise() {
 void NewUpStar::celebrate() {
     const std::optional<CardData> card = DataManager::getDataBySoldierID(id_);
     if (!card) return;
-    CoverLayerManager* host = showGrowthSuccess(*card, "提升成功");
-    auto* panel = host->bg()->as<UpLvSuccess>();
-    auto* stars = panel->bg()->add(std::make_unique<NewStarBar>(NewStarBar::Family::Large), kNewStarsZ);
-    stars->setPosition(panel->pinjie_name()->position() + kNewStars);
-    stars->updateStar(card->serverData.star);
+    CoverLayerManager* host = showStarSuccess(*card);
     host->removeCallBack(this, [this] { delay(kRedrawDelay, [this] { redraw(); }); });
 }
 

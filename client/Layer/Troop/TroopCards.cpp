@@ -23,6 +23,15 @@ std::string expOf(const SoldierSnap& card) {
     return fmt::format("{}/{}", Tool::numberFormat(card.exp), Tool::numberFormat(card.expOfUpgrade));
 }
 
+std::string beatenArm(Occupation occupation) {
+    switch (Tool::checkOcc(occupation).value_or(Occupation::None)) {
+        case Occupation::Infantry: return "步兵";
+        case Occupation::Tank: return "坦克";
+        case Occupation::Artillery: return "炮兵";
+        default: return "";
+    }
+}
+
 const Row* activeSkill(const SoldierSnap& card) {
     for (const SkillSnap& known : card.skillSnapList) {
         const Row* skill = DataManager::getSkill(known.tempID);

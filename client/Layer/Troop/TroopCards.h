@@ -15,6 +15,9 @@ int levelCap(Occupation occupation, int jieDuan);
 /// The experience over what the next level takes.
 std::string expOf(const SoldierSnap& card);
 
+/// The name of the arm that an occupation beats.
+std::string beatenArm(Occupation occupation);
+
 /// The `SkillTemp` row of the card's active skill; null when it has none.
 const Row* activeSkill(const SoldierSnap& card);
 

@@ -34,6 +34,15 @@ ArmSigns signsOf(Occupation occupation) {
     return {.icon = artillery.icon, .largeIcon = artillery.largeIcon};
 }
 
+std::string_view groundColor(int quality) {
+    const bool isKnown = quality >= 1 && quality <= std::ssize(kGroundColors);
+    return kGroundColors[isKnown ? quality - 1 : 0];
+}
+
+std::string_view frameColor(int quality) {
+    return kFrameColors[std::clamp<int>(quality, 1, kFrameColors.size()) - 1];
+}
+
 char letterOf(int grade) {
     return isGrade(grade) ? kGradeLetters[grade - 1] : kGradeLetters.back();
 }
@@ -49,12 +58,19 @@ std::string portrait(std::string_view cid) {
 }
 
 std::string qualityGround(int quality) {
-    const bool isKnown = quality >= 1 && quality <= std::ssize(kGroundColors);
-    return fmt::format("tongyong/dikuang_{}.png", kGroundColors[isKnown ? quality - 1 : 0]);
+    return fmt::format("tongyong/dikuang_{}.png", groundColor(quality));
+}
+
+std::string figureFrame(int jieDuan) {
+    return fmt::format("tongyong/hole_{}.png", groundColor(jieDuan));
 }
 
 std::string qualityFrame(int quality) {
-    return fmt::format("huodebudui/bar_{}_02.png", kFrameColors[std::clamp<int>(quality, 1, kFrameColors.size()) - 1]);
+    return fmt::format("huodebudui/bar_{}_02.png", frameColor(quality));
+}
+
+std::string nameBar(int jieDuan) {
+    return fmt::format("huodebudui/bar_{}.png", frameColor(jieDuan));
 }
 
 bool isGrade(int grade) {

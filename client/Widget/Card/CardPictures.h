@@ -22,8 +22,12 @@ std::string portrait(std::string_view cid);
 
 /// The coloured ground of a quality or advance stage from 1 to 7; grey for any other.
 std::string qualityGround(int quality);
+/// The large frame round a troop's figure, in the same colours.
+std::string figureFrame(int jieDuan);
 /// The older cards' hollow frame. It has five colours, of which the last serves for all above.
 std::string qualityFrame(int quality);
+/// The bar behind a troop's name on the older screens, in the same five colours.
+std::string nameBar(int jieDuan);
 
 /// The grades 1 to 5 are D, C, B, A and S.
 bool isGrade(int grade);

@@ -13,8 +13,8 @@ constexpr float kFontSize = 13;
 
 }  // namespace
 
-SkillBlock::SkillBlock() {
-    setSize(add(csh::createNormal("res/ncsui/BuiDuiXiangXiSkill.json"))->size());
+SkillBlock::SkillBlock(std::string_view folder) {
+    setSize(add(csh::createNormal(fmt::format("res/{}/BuiDuiXiangXiSkill.json", folder)))->size());
     const Node* place = find("Label_5");
     description_ = add(BaseRichText::create("", "",
                                             {.pos = place->bounds().center(),

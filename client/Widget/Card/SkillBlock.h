@@ -10,7 +10,8 @@ class BaseRichText;
 /// The icon, name and description of a skill, 230 by 84 points from its lower left corner.
 class SkillBlock : public Node {
 public:
-    SkillBlock();
+    /// `folder` of the layouts has its own.
+    explicit SkillBlock(std::string_view folder = "ncsui");
 
     /// A row of `SkillTemp`, with its numbers in the description and its level on a badge.
     void showSkill(const Row& skill);

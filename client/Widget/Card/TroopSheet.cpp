@@ -33,7 +33,8 @@ constexpr FieldAttribute kDamages[] = {{"穿刺伤害", "puncture"},
 
 }  // namespace
 
-TroopSheet::TroopSheet(Size size) : ScrollView(size) {
+TroopSheet::TroopSheet(Size size, std::string_view folder)
+    : ScrollView(size), row_(fmt::format("res/{}/XiangxiListItem.json", folder)) {
     column_ = content()->emplace<Node>();
 }
 
@@ -62,7 +63,7 @@ void TroopSheet::heading(std::string text) {
 }
 
 void TroopSheet::attribute(std::string name, double value, double bonus) {
-    std::unique_ptr<Node> row = csh::createNormal("res/ncsui/XiangxiListItem.json");
+    std::unique_ptr<Node> row = csh::createNormal(row_);
     row->find<engine::Label>("Label_3")->setText(std::move(name));
     row->find<engine::Label>("Label_3_0")
         ->setText(bonus == 0 ? fmt::format("{:g}", value) : fmt::format("{:g}+{:g}", value, bonus));

@@ -14,7 +14,8 @@ struct CardData;
 ///     sheet->attribute("血量", 1200, 80);
 class TroopSheet : public ui::ScrollView {
 public:
-    explicit TroopSheet(Size size);
+    /// `folder` of the layouts has its row of an attribute.
+    explicit TroopSheet(Size size, std::string_view folder = "ncsui");
 
     void heading(std::string text);
     /// A name and its value, followed by "+" and the bonus unless that is 0.
@@ -30,6 +31,7 @@ public:
 private:
     void grow(float height);
 
+    std::string row_;
     Ref<Node> column_;  ///< Hangs from the top of the content.
     float used_ = 0;
 };
