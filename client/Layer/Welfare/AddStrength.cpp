@@ -1,5 +1,6 @@
 #include <string>
 
+#include "client/Global/RedPointSystem/ActivityRed.h"
 #include "client/Layer/Welfare/PanelParts.h"
 #include "client/Layer/Welfare/Panels.h"
 #include "client/Widget/Factories.h"
@@ -103,6 +104,8 @@ void AddStrength::network_look_request() {
         game_->setVisible(canPlay);
         status_->setVisible(!canPlay);
         canPlay ? bag_one_logic() : bag_two_logic();
+        // A meal that was missed leaves its mark behind.
+        if (!canPlay && ActivityRed::isYellow(ActivityTab::buChong)) PanelParts::clearMark(ActivityTab::buChong);
     };
     NetworkManager::sendPack(this, ViewEatPowerRequest{}, Wait::AtOnce, show);
 }

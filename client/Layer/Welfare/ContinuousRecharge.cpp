@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "client/Com/Routes/Vip.h"
 #include "client/Layer/Welfare/PanelParts.h"
 #include "client/Layer/Welfare/Panels.h"
@@ -156,8 +158,10 @@ void ContinuousRechargePanel::takeTotal() {
 }
 
 void ContinuousRechargePanel::take(int tempID, std::string title, const std::string& reward) {
-    const bool moreWaits = tempID == kTotalReward ? DayState{state_.chargeSnaps.front().isRec} == DayState::Open
-                                                  : state_.total == kTotalClaimable;
+    const bool moreWaits =
+        tempID == kTotalReward
+            ? std::ranges::count(state_.chargeSnaps, static_cast<int>(DayState::Open), &ChargeSnap::isRec) > 0
+            : state_.total == kTotalClaimable;
     const auto taken = [this, title, reward, moreWaits](const ChargeRewardRequest::Reply& reply) {
         if (reply.refused || reply.isSuccess != 1) return;
         ShowText::createAndRun("领取成功!", PanelParts::kToastSeconds);
