@@ -28,7 +28,7 @@ constexpr int kEpochWeekday = 3;  ///< Counted from Monday, on which rounds begi
 
 struct ChargeRound {
     static constexpr std::string_view kKey = "chargeRound";
-    std::int64_t day = 0;  ///< The local day that the rest is about.
+    std::int64_t day = 0;  ///< The local day of the next two.
     int gold = 0;          ///< Bought on it.
     bool isTaken = false;  ///< Its gift.
     int daysReached = 0;   ///< In this round.
@@ -80,21 +80,18 @@ void turnChargeDay(Player& player, const DayBegan&) {
     }
 }
 
-void startChargeRound(Player& player, const RoleCreated&) {
-    player.state<ChargeRound>().day = todaysNumber();
-}
-
 void countCharge(Player& player, const Recharged& recharged) {
     ChargeRound& round = player.state<ChargeRound>();
     const bool hadReached = round.gold >= kDailyGold;
+    round.day = todaysNumber();
     round.gold += recharged.gold;
     if (!hadReached && round.gold >= kDailyGold) ++round.daysReached;
 }
 
 ChargeOpenRequest::Reply describeChargeRound(Player& player, const ChargeOpenRequest&) {
     const ChargeRound& round = player.state<ChargeRound>();
-    const int today = dayOfRound(round.day);
-    const std::int64_t begin = round.day - (today - 1);
+    const int today = dayOfRound(todaysNumber());
+    const std::int64_t begin = todaysNumber() - (today - 1);
     ChargeOpenRequest::Reply reply{.openTime = startOfDay(begin) * 1000,
                                    .closeTime = startOfDay(begin + kRoundDays) * 1000,
                                    .sysTime = base::Clock::nowMs(),
@@ -126,8 +123,8 @@ void markChargeRewards(Player& player, const RewardsCounted& counted) {
     if (round.hasGift() || round.hasTotal()) counted.due.push_back(Type::Recharge);
 }
 
-const Registration chargeRoundHandlers{turnChargeDay,       startChargeRound, countCharge,
-                                       describeChargeRound, takeChargeReward, markChargeRewards};
+const Registration chargeRoundHandlers{turnChargeDay, countCharge, describeChargeRound, takeChargeReward,
+                                       markChargeRewards};
 
 }  // namespace
 }  // namespace salient::server
