@@ -29,10 +29,9 @@ struct AllSignDetailRequest : Basepack {
 
 /// The state of the online rewards.
 struct OnlineReply : ReplyRecord {
-    int left = 0;           ///< Seconds until the next one.
-    int step = 0;           ///< How many are claimed.
-    std::string levelStep;  ///< A digit per reward, the last for the first; 1 when claimed.
-    FIELDS(left, step, levelStep)
+    int left = 0;  ///< Seconds until the next one, or until the last when all are claimed; below 0 once they are over.
+    int step = 0;  ///< How many are claimed.
+    FIELDS(left, step)
 };
 
 /// Asks for the state of the online rewards.

@@ -41,7 +41,7 @@ Player& Visit::open(Id roleID, Telling telling) {
         day = today();
         player_->announce(DayBegan{});
     }
-    player_->announce(TimePassed{});
+    player_->announce(TimePassed{.wasInGame = session.roleID == roleID});
     return *player_;
 }
 

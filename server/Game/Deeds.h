@@ -30,6 +30,9 @@ enum class Deed {
     Race,
     WinRace,
 
+    SignIn,
+    ClaimLiveness,
+
     JoinGuild,
     DonateToGuild,
     PostMercenary,

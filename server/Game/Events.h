@@ -27,7 +27,9 @@ struct Entering {
 };
 
 /// Before each request, and now and then between them: the moment to catch up with the clock.
-struct TimePassed {};
+struct TimePassed {
+    bool wasInGame;  ///< Ever since the last one, as far as this connection tells.
+};
 
 /// Before the first request of a local day: the moment to reset what is counted per day.
 struct DayBegan {};

@@ -87,6 +87,8 @@ constexpr NamedDeed kDeeds[] = {
     {"winEndlessFloor", Deed::WinEndlessFloor},
     {"race", Deed::Race},
     {"winRace", Deed::WinRace},
+    {"signIn", Deed::SignIn},
+    {"claimLiveness", Deed::ClaimLiveness},
     {"joinGuild", Deed::JoinGuild},
     {"donateToGuild", Deed::DonateToGuild},
     {"postMercenary", Deed::PostMercenary},

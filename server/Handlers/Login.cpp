@@ -130,8 +130,8 @@ EnterGameRequest::Reply enterGame(Visit& visit, const EnterGameRequest& request)
     if (!isInGame && !authenticate(visit, request.token, given(request.accountID))) return {.result = kEnterBadToken};
     if (request.zoneID != visit.session.zoneID || !isZoneOpen(visit)) return {.result = kEnterFailed};
     if (!roleOf(visit) || request.roleID != roleOf(visit)) return {.result = kEnterNoSuchRole};
-    visit.session.roleID = *request.roleID;
     Player& player = visit.open(*request.roleID, Visit::Telling::Nothing);
+    visit.session.roleID = *request.roleID;
     player.state<History>().hasEntered = true;
     player.settle();
 
@@ -157,8 +157,8 @@ EnterGameRequest::Reply enterGame(Visit& visit, const EnterGameRequest& request)
 
 ReconnectRequest::Reply reconnect(Visit& visit, const ReconnectRequest& request) {
     if (!authenticate(visit, request.token, std::nullopt) || !isZoneOpen(visit) || !roleOf(visit)) return {};
+    visit.open(roleOf(visit), Visit::Telling::Changes);
     visit.session.roleID = roleOf(visit);
-    visit.open(visit.session.roleID, Visit::Telling::Changes);
     return {.isConnect = 1};
 }
 

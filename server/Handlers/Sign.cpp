@@ -1,37 +1,92 @@
+// The monthly sign-in.
+
 #include "common/Protocol/Sign.h"
 
-#include <algorithm>
-
 #include "base/Clock.h"
+#include "common/Data/DataManager.h"
+#include "server/Game/Awards.h"
+#include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
-#include "server/Game/Player.h"
+#include "server/Game/Welfare.h"
 
 namespace salient::server {
 namespace {
 
-/// How long each of a day's online rewards takes, in seconds.
-constexpr int kOnlineWaits[] = {300, 600, 900, 1800, 3600};
+constexpr int kMonthsPerYear = 12;
 
-struct OnlineRewards {
-    static constexpr std::string_view kKey = "onlineRewards";
-    int claimed = 0;
-    std::int64_t waitingSince = 0;  ///< Seconds since the epoch; 0 until the day's first look.
-    FIELDS(claimed, waitingSince)
+struct SignIns {
+    static constexpr std::string_view kKey = "signIns";
+    int month = 0;  ///< Counted through the years.
+    int total = 0;  ///< The days signed in it.
+    bool isSigned = false;
+    bool hasExtra = false;  ///< Today's reward has come a second time, for the VIP level.
+    FIELDS(month, total, isSigned, hasExtra)
 };
 
-OnlineReply describeOnlineRewards(Player& player, const OnlineLeftTimeRequest&) {
-    OnlineRewards& rewards = player.state<OnlineRewards>();
-    if (rewards.waitingSince == 0) rewards.waitingSince = base::Clock::now();
-    if (rewards.claimed >= std::ssize(kOnlineWaits)) return {.step = rewards.claimed};
-    const std::int64_t left = rewards.waitingSince + kOnlineWaits[rewards.claimed] - base::Clock::now();
-    return {.left = static_cast<int>(std::max<std::int64_t>(0, left)), .step = rewards.claimed};
+int calendarMonth(const SignIns& signIns) {
+    return signIns.month % kMonthsPerYear + 1;
 }
 
-void renewOnlineRewards(Player& player, const DayBegan&) {
-    player.state<OnlineRewards>() = {};
+/// The day to sign or, once that is done, the day signed.
+const Row& todaysRow(const SignIns& signIns) {
+    return DataManager::requireItem("SignTemp", "month", calendarMonth(signIns), "tempID",
+                                    signIns.total + (signIns.isSigned ? 0 : 1));
 }
 
-const Registration signHandlers{describeOnlineRewards, renewOnlineRewards};
+/// Whether the player's VIP level doubles the day's reward. An ordinary day has no such level.
+bool isDoubled(const Player& player, const Row& day) {
+    const int vipLevel = day.integer("vipLevel");
+    return vipLevel > 0 && player.record.vipLevel >= vipLevel;
+}
+
+SignReply describeSignIns(Player& player, const AllSignDetailRequest&) {
+    const SignIns& signIns = player.state<SignIns>();
+    return {.month = calendarMonth(signIns),
+            .totalSign = signIns.total,
+            .daySign = signIns.isSigned,
+            .vipSign = signIns.hasExtra};
+}
+
+SignReply signIn(Player& player, const SignInRequest&) {
+    SignIns& signIns = player.state<SignIns>();
+    const Row& day = todaysRow(signIns);
+    if (signIns.isSigned) {
+        refuseUnless(!signIns.hasExtra && day.integer("vipLevel") > 0, "今天已经签到");
+        if (!isDoubled(player, day)) refuse("VIP等级不足", Warning::OfferRecharge);
+    } else {
+        signIns.isSigned = true;
+        ++signIns.total;
+        grant(player, day.text("reward"));
+        player.announce(DeedDone{Deed::SignIn});
+    }
+    signIns.hasExtra = isDoubled(player, day);
+    if (signIns.hasExtra) grant(player, day.text("reward"));
+    markAgain(player, CommonRedPoint::Type::DaliySign);
+    return describeSignIns(player, {});
+}
+
+void markSignIn(Player& player, const RewardsCounted& counted) {
+    const SignIns& signIns = player.state<SignIns>();
+    const bool hasMore = !signIns.isSigned || (!signIns.hasExtra && isDoubled(player, todaysRow(signIns)));
+    if (hasMore) counted.due.push_back(CommonRedPoint::Type::DaliySign);
+}
+
+void beginSignInDay(Player& player, const DayBegan&) {
+    SignIns& signIns = player.state<SignIns>();
+    signIns.isSigned = signIns.hasExtra = false;
+    // An open sign-in screen follows the mark.
+    markAgain(player, CommonRedPoint::Type::DaliySign);
+}
+
+/// The count starts anew each month. A clock that is set back does not bring an earlier month again.
+void beginSignInMonth(Player& player, const TimePassed&) {
+    SignIns& signIns = player.state<SignIns>();
+    const base::Clock::LocalTime now = base::Clock::toLocal(base::Clock::now());
+    const int month = now.year * kMonthsPerYear + now.month - 1;
+    if (month > signIns.month) signIns = {.month = month};
+}
+
+const Registration signHandlers{describeSignIns, signIn, markSignIn, beginSignInDay, beginSignInMonth};
 
 }  // namespace
 }  // namespace salient::server

@@ -1,0 +1,22 @@
+// The daily sign-in, the online rewards, the eight days and liveness.
+
+#include "tools/bake/contracts/Awards.h"
+
+CONTRACT(WelfareDaily) {
+    for (const char* column :
+         {"SignTemp.reward", "OnlineTemp.reward", "keepLoginTemp.reward", "RewardTemp.rewardItems"}) {
+        bake::expectAwards(content.column(column));
+    }
+    content.names({"1", "2", "3", "4", "5", "6"}).areIn("RewardTemp.rewardLevel");
+    // The tab has one card for each tier.
+    content.never("SELECT rewardLevel FROM RewardTemp WHERE rewardItems LIKE '%|%' OR rewardItems LIKE '11,%'",
+                  "is more than one item, or a troop");
+    content.never(
+        "SELECT month FROM SignTemp GROUP BY month HAVING count(*) < 28 + (month != 2) * 2 OR max(tempID) != count(*)",
+        "lacks days");
+    content.never("SELECT count(*) FROM HuoYueTemp WHERE isUse = 1 HAVING count(*) > 10", "tasks don't fit the popup");
+    content.never(
+        "SELECT sum(score) FROM HuoYueTemp WHERE isUse = 1 AND goal NOT IN ('buyStamina', 'buyCoins') HAVING "
+        "sum(score) < 100",
+        "points are all that comes without diamonds");
+}
