@@ -7,7 +7,6 @@
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Com/Routes/Town.h"
-#include "client/Com/Routes/Welfare.h"
 #include "client/Widget/Older/OlderPanel.h"
 
 namespace salient::Routes {
@@ -30,18 +29,6 @@ public:
 };
 
 }  // namespace
-
-void openLiveness() {
-    notBuilt();
-}
-
-void openSignIn() {
-    notBuilt();
-}
-
-void openTimedRewards(TimedReward) {
-    notBuilt();
-}
 
 std::unique_ptr<Scene> arenaScene() {
     return townInstead();

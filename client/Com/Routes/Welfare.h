@@ -6,7 +6,7 @@ namespace salient::Routes {
 void openLiveness();
 void openSignIn();
 enum class TimedReward { Online = 1, EightDays = 2 };
-/// Opens the list of rewards for the time spent online, or for the first eight days. Closing the second sends
+/// Opens the list of rewards for the time spent online, or for the first eight days. Closing it sends
 /// `NET_NEWTASK_EIGHTDAYLOGIN_CLOSE`.
 void openTimedRewards(TimedReward kind);
 /// Shows the activity window on its first page.

@@ -16,8 +16,12 @@ std::unique_ptr<Node> createGongGao();
 std::unique_ptr<Node> createShouChong(ActivityWindow& window);
 std::unique_ptr<Node> createYueKa();
 std::unique_ptr<Node> createLianXu();
+std::unique_ptr<Node> createQianDao();
+std::unique_ptr<Node> createZaiXian();
+std::unique_ptr<Node> createBaTian(ActivityWindow& window);
 std::unique_ptr<Node> createLiBao();
 std::unique_ptr<Node> createBuChong();
+std::unique_ptr<Node> createHuoYue();
 std::unique_ptr<Node> createVipAward();
 
 }  // namespace salient

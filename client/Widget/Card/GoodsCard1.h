@@ -60,6 +60,8 @@ public:
     void setLock(bool locked, bool noEquipment = false);
     /// Has a tap open the detail popup, unless the touch is the caller's own.
     void resetTouchEvent();
+    /// Opens that popup now, unless the card shows nothing.
+    void openDetail() const;
 
     /// The mark of the arm that wears the item, if it is equipment for troops.
     std::optional<std::string_view> isEquipMent(int id) const;
@@ -85,7 +87,6 @@ private:
     void lookUpTroop(const GoodsCard1Fill& fill, Shown& shown);
     std::string iconName() const;
     void show(const Shown& shown, bool isClaimed);
-    void openDetail() const;
 
     Ref<ui::Button> bigBack_;
     std::optional<std::string> tableName_;

@@ -1,0 +1,67 @@
+#include "client/Layer/Welfare/SignDays.h"
+
+#include "client/Com/Routes/Vip.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Layer/Welfare/PanelParts.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Popup/TipsWindow.h"
+#include "common/Data/DataManager.h"
+#include "common/Data/RedPoint.h"
+
+namespace salient::SignDays {
+namespace {
+
+/// The server says which day it has signed: a new one may have begun since the screen was filled.
+void showSigned(const SignReply& before, const SignReply& after) {
+    const Row& day = DataManager::requireItem("SignTemp", "month", after.month, "tempID", after.totalSign);
+    Award award = Tool::splitGoods1(day.text("reward"));
+    const bool isExtra = after.month == before.month && after.totalSign == before.totalSign;
+    const bool isDoubled = !isExtra && after.vipSign == 1;
+    if (isDoubled) award.num *= 2;
+    PanelParts::showAwards({award}, isExtra ? "VIP签到额外奖励" : isDoubled ? "VIP签到奖励" : "签到奖励");
+}
+
+}  // namespace
+
+std::vector<std::vector<SignDay>> ofMonth(int month) {
+    std::vector<std::vector<SignDay>> rows;
+    for (const Row* day : DataManager::getDataInsertTable("SignTemp", "month", month)) {
+        if (rows.empty() || rows.back().size() == kPerRow) rows.emplace_back();
+        rows.back().push_back({.tempID = day->integer("tempID"),
+                               .reward = Tool::splitGoods1(day->text("reward")),
+                               .vipLevel = day->integer("vipLevel"),
+                               .isShow = day->integer("isShow") == 1,
+                               .img = day->text("img"),
+                               .grayImg = day->text("imgGrey")});
+    }
+    return rows;
+}
+
+void watch(Node& screen, const std::function<void(const SignReply&)>& show) {
+    NetworkManager::keepFresh(&screen, AllSignDetailRequest{}, Wait::Overlay, show);
+    const auto onMark = [&screen, show](std::optional<int> raised) {
+        if (raised != static_cast<int>(CommonRedPoint::Type::DaliySign)) return;
+        NetworkManager::sendPack(&screen, AllSignDetailRequest{}, Wait::None, [show](const SignReply& reply) {
+            if (!reply.refused) show(reply);
+        });
+    };
+    EventHelper::addListener(&screen, Constant::Event::NET_COMMON_RED_UPDATE, onMark);
+}
+
+void tapped(Node& screen, const SignReply& state, const SignDay& day, std::function<void(const SignReply&)> onSigned) {
+    if (state.daySign == 1 && PlayerInfo::player.vipLevel < day.vipLevel) {
+        TipsWindow::create({.msg = fmt::format("升级到VIP{}可额外获取一次签到奖励，是否前往充值？", day.vipLevel),
+                            .style = TipsWindow::Style::OkCancel,
+                            .callBackOk = Routes::openVip});
+        return;
+    }
+    const auto onReply = [state, onSigned = std::move(onSigned)](const SignReply& reply) {
+        if (reply.refused) return;
+        showSigned(state, reply);
+        PanelParts::clearMark(ActivityTab::qianDao);
+        onSigned(reply);
+    };
+    NetworkManager::sendPack(&screen, SignInRequest{}, Wait::Overlay, onReply);
+}
+
+}  // namespace salient::SignDays
