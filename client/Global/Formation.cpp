@@ -49,6 +49,10 @@ bool isFielded(Id soldierID) {
     return std::ranges::count(workingList(), soldierID) > 0;
 }
 
+bool isSaved(Id soldierID) {
+    return std::ranges::count(PlayerInfo::formationGridSnapList, soldierID, &FormationGridSnap::soldierID) > 0;
+}
+
 int fightValue() {
     int sum = 0;
     for (Id id : workingList()) sum += PlayerInfo::findCard(id)->fightValue;

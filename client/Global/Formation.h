@@ -23,6 +23,8 @@ namespace salient::Formation {
 std::vector<Id>& workingList();
 
 bool isFielded(Id soldierID);
+/// Whether a card stands in the saved line-up, whatever the working list says.
+bool isSaved(Id soldierID);
 
 /// The fight values of the working list's cards together.
 int fightValue();

@@ -6,8 +6,8 @@
 #include "base/Error.h"
 #include "base/Log.h"
 #include "client/Global/CardRows.h"
+#include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/Records.h"
 #include "client/Global/RunState.h"
 #include "common/Stats/Parsers.h"
 
@@ -129,9 +129,7 @@ TemplateUse getTempIdInFormation(int tempID) {
     TemplateUse use = TemplateUse::NotOwned;
     for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) {
         if (card.tempID != tempID) continue;
-        if (findRecord(PlayerInfo::formationGridSnapList, &FormationGridSnap::soldierID, soldierID)) {
-            return TemplateUse::InFormation;
-        }
+        if (Formation::isSaved(soldierID)) return TemplateUse::InFormation;
         use = TemplateUse::Owned;
     }
     return use;

@@ -121,8 +121,6 @@ script(step, sub, kind, speaker, words) AS (VALUES
     (15, 3, 'press', '', ''),
     (15, 4, 'talk', 'left', '该教的都教给你了。长官，跟着任务的指引，去赢得这场战争吧！'),
     (15, 5, 'close', '', ''),
-    -- The older screens lead to the line-up in their own way. These point at the card list's button.
-    (19, 1, 'hint', '', ''),
     -- The weak guides are offers: they block nothing, bar a first word of explanation.
     (90, 1, 'hint', '', ''),
     (90, 2, 'hint', '', ''),

@@ -2,10 +2,10 @@
 
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/SoundEffects.h"
+#include "client/Global/Formation.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Global/OpenControl.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Global/Troops.h"
 #include "client/Network/NetworkManager.h"
@@ -127,8 +127,7 @@ void TakeOnEquipment::fill(Cell& cell, const Offer& offer) {
     auto* state = cell.find<engine::Label>("lab_state");
     state->setVisible(isWorn);
     if (isWorn) {
-        const bool isFielded =
-            findRecord(PlayerInfo::formationGridSnapList, &FormationGridSnap::soldierID, offer.snap.soldierID);
+        const bool isFielded = Formation::isSaved(offer.snap.soldierID);
         state->setText(isFielded ? "已装备" : "未上阵");
         state->setTextColor(isFielded ? kFieldedColor : kReserveColor);
     }

@@ -4,8 +4,8 @@
 #include <cmath>
 
 #include "client/Global/CardRows.h"
+#include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/Records.h"
 #include "client/Layer/Equipment/Piece.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardManager.h"
@@ -96,10 +96,8 @@ std::vector<UseExpGoodsLayer::Unit> UseExpGoodsLayer::getUseObjectData(Units kin
     if (kind == Units::Troops) {
         for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) {
             const Row* fusion = DataManager::getSoldierJieDuanFusion(card.tempID, card.jieDuan);
-            const bool isFielded =
-                findRecord(PlayerInfo::formationGridSnapList, &FormationGridSnap::soldierID, soldierID);
             units.push_back({kind, soldierID, card.tempID, card.jieDuan, card.level, card.exp,
-                             fusion ? fusion->text("jieDuanName") : "", isFielded});
+                             fusion ? fusion->text("jieDuanName") : "", Formation::isSaved(soldierID)});
         }
     } else {
         for (const CommanderEntry& commander : PlayerInfo::commanderList) {

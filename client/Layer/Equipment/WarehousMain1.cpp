@@ -4,8 +4,8 @@
 
 #include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Equipment.h"
+#include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/Records.h"
 #include "client/Layer/Equipment/QuickSale.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/NewMainScene.h"
@@ -36,7 +36,7 @@ const GroupTitles kMaterialKinds{{1, "图纸材料"}, {2, "制作材料"}, {3, "
 Items wornByReserves() {
     Items items;
     for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) {
-        if (findRecord(PlayerInfo::formationGridSnapList, &FormationGridSnap::soldierID, soldierID)) continue;
+        if (Formation::isSaved(soldierID)) continue;
         std::vector<BagGoodsSnap> worn = card.soldierEquipslotList;
         std::ranges::sort(worn, {}, &BagGoodsSnap::slotIndex);
         for (const BagGoodsSnap& place : worn) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Com/Routes/LegacyTroop.h"
+#include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Legacy/Cards/CardViews.h"
 #include "client/Network/NetworkManager.h"
@@ -35,10 +36,6 @@ constexpr MergeMode kModes[] = {{1, "Image_2_1", "Panel_20"}, {2, "Image_2_1_2",
 
 const Row& wayToMerge(int inherType) {
     return DataManager::requireItem("kapaichuancheng", "inherType", inherType);
-}
-
-bool isOnLineUp(Id soldierID) {
-    return std::ranges::count(PlayerInfo::formationGridSnapList, soldierID, &FormationGridSnap::soldierID) > 0;
 }
 
 std::string nameOfCard(const CardData& card) {
@@ -129,7 +126,7 @@ void ChuanCheng::updateBottomUI() {
 void ChuanCheng::pickSource() {
     const auto hasGathered = [](const SoldierSnap& card) { return card.level > 1 || card.exp > 0; };
     pickCard(hasGathered, [this](const CardData& card) {
-        if (isOnLineUp(card.serverData.soldierID)) {
+        if (Formation::isSaved(card.serverData.soldierID)) {
             ShowText::createAndRun("已上阵部队无法合编，请先下阵");
         } else {
             showSource(card);
@@ -149,7 +146,7 @@ void ChuanCheng::pickCard(std::function<bool(const SoldierSnap&)> fits, std::fun
         for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
             const Row* troop = DataManager::getRoleProperty(card.tempID);
             if (id == cardId_ || id == leftCardId_ || !troop || !fits(card)) continue;
-            if (quality == 0 || troop->integer("starLevel") == quality) cards.push_back({id, isOnLineUp(id)});
+            if (quality == 0 || troop->integer("starLevel") == quality) cards.push_back({id, Formation::isSaved(id)});
         }
         return cards;
     });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Com/Routes/LegacyTroop.h"
+#include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Global/Troops.h"
@@ -51,10 +52,6 @@ constexpr const char* kFirstTab = "btn_all";
 int qualityOf(std::string_view tab) {
     constexpr std::string_view kTabs[] = {"btn_all", "btn_d", "btn_c", "btn_b", "btn_a", "btn_s"};
     return static_cast<int>(std::ranges::find(kTabs, tab) - std::begin(kTabs));
-}
-
-bool isOnSavedLineUp(Id soldierID) {
-    return std::ranges::count(PlayerInfo::formationGridSnapList, soldierID, &FormationGridSnap::soldierID) > 0;
 }
 
 }  // namespace
@@ -149,7 +146,7 @@ std::vector<PickableCard> SaleCard::cardsOfQuality() const {
     for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
         const Row* troop = DataManager::getRoleProperty(card.tempID);
         const bool fits = quality_ == 0 || (troop && troop->integer("starLevel") == quality_);
-        if (fits && !isOnSavedLineUp(id)) cards.push_back({.soldierID = id});
+        if (fits && !Formation::isSaved(id)) cards.push_back({.soldierID = id});
     }
     return cards;
 }
@@ -163,7 +160,7 @@ void SaleCard::reload() {
     }
     std::ranges::stable_sort(entries, std::greater{}, [](const Entry& entry) {
         const CardData& card = entry.card;
-        return std::tuple(isOnSavedLineUp(card.serverData.soldierID), card.serverData.level,
+        return std::tuple(Formation::isSaved(card.serverData.soldierID), card.serverData.level,
                           card.soldier->integer("starLevel"));
     });
 
