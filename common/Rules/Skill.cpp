@@ -10,6 +10,8 @@ namespace salient {
 namespace {
 
 constexpr int kEffectsPerSkill = 4;
+/// The `fireType` of a skill that is used in battle.
+constexpr int kActive = 1;
 
 /// A buff's value counts only when its row's `harmCalType` is from 1 to this.
 constexpr int kLastHarmCalType = 4;
@@ -91,6 +93,11 @@ bool Skill::hasBuffOrDebuff() const {
     return std::ranges::any_of(effects, [](const SkillEffect& effect) {
         return effect.effect.type == EffectType::Buff || effect.effect.type == EffectType::Debuff;
     });
+}
+
+bool isActiveSkill(int id) {
+    const Row* skill = DataManager::getSkill(id);
+    return skill && skill->integer("fireType") == kActive;
 }
 
 bool isFsSkillStringFit(Slot marker, Slot slot, SkillType type) {

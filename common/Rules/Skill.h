@@ -135,6 +135,9 @@ struct Skill {
     bool hasBuffOrDebuff() const;
 };
 
+/// Whether a row of `SkillTemp` is a skill that its owner uses in battle. False for an unknown one.
+bool isActiveSkill(int id);
+
 /// Whether a release effect's marker covers a slot: the slot itself for a full-screen skill, the column of s1, s2 or s3
 /// for a column skill, the row of s3, s6 or s9 for a row skill.
 bool isFsSkillStringFit(Slot marker, Slot slot, SkillType type);

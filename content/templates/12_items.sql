@@ -42,7 +42,7 @@ INSERT INTO MaterialTemp (tempID, name, goodsQuality, childType, saleValue, desc
 
 -- `childType`: 1 skill book, 2 experience, 3 other. `useType`: 1 on a troop, 2 on a commander, 0 at once.
 -- `abilities` is "(effect,0,0,0,amount)": 1 troop experience, 2 commander experience, 3 stamina, 4 and 5 seconds of the
--- experience and the coin bonus, 6 gives `reward`.
+-- experience and the coin bonus, 6 gives `reward`, 7 teaches a troop that skill.
 CREATE TABLE SpecialTemp (
     tempID INTEGER, name TEXT, goodsQuality INTEGER, saleValue INTEGER, description TEXT,
     childType INTEGER DEFAULT 3, canUse INTEGER DEFAULT 0, useType INTEGER DEFAULT 0,

@@ -179,7 +179,7 @@ FROM listed JOIN EffectDesign ON EffectDesign.id = effect JOIN LevelledSkill ON 
 
 CREATE TABLE SkillTemp (
     tempID INTEGER, name TEXT, img TEXT, level INTEGER, goodsQuality INTEGER,
-    fireType INTEGER,  -- 1: an active skill
+    fireType INTEGER,  -- 1: an active skill; 2: a passive one, which is only shown
     skillDesc TEXT, number TEXT, skillType INTEGER, battleEffectRange INTEGER,
     effectRange TEXT,  -- on the tactical map; "0,0" is the unit itself
     coolDownRoundTotal INTEGER, fireTimes INTEGER, attackNumber INTEGER,

@@ -14,6 +14,7 @@ enum class GoodsEffect {
     ExperienceBonus = 4,
     CoinBonus = 5,
     Gift = 6,
+    TroopSkill = 7,  ///< The amount is the skill that it teaches.
 };
 
 /// Pieces of an item have been taken out of the bag to be used. The feature that knows their effect applies it and sets

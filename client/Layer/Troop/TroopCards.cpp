@@ -2,13 +2,9 @@
 
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
+#include "common/Rules/Skill.h"
 
 namespace salient::TroopCards {
-namespace {
-
-constexpr int kActive = 1;
-
-}  // namespace
 
 std::string levelOfCap(const CardData& card) {
     return fmt::format("{}/{}", card.serverData.level, levelCap(card.occupation(), card.serverData.jieDuan));
@@ -34,8 +30,7 @@ std::string beatenArm(Occupation occupation) {
 
 const Row* activeSkill(const SoldierSnap& card) {
     for (const SkillSnap& known : card.skillSnapList) {
-        const Row* skill = DataManager::getSkill(known.tempID);
-        if (skill && skill->integer("fireType") == kActive) return skill;
+        if (isActiveSkill(known.tempID)) return DataManager::getSkill(known.tempID);
     }
     return nullptr;
 }
