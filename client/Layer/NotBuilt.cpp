@@ -23,9 +23,16 @@ std::unique_ptr<Scene> townInstead() {
     return scene;
 }
 
+/// Closes at once, so that its window does not stay.
 class MissingPanel : public OlderPanel {
 public:
     MissingPanel() { setView(*emplace<Node>()); }
+
+protected:
+    void onEnter() override {
+        notBuilt();
+        delay(0, [this] { close(); });
+    }
 };
 
 }  // namespace

@@ -14,14 +14,14 @@ constexpr std::array kTank{"tankepaoguan",  "tankezhuangjia", "tankexiangzi",
                            "tankexunzhang", "tankepaodan",    "tankewangyuanjing"};
 constexpr std::array kArtillery{"paoguan", "paozhuangjia", "paoxiangzi", "paoxunzhang", "paodanyao", "paowangyuanjing"};
 
-std::string outlineOf(Occupation occupation, std::size_t bodyPart) {
+}  // namespace
+
+std::string EquipPlaces::outlineOf(Occupation occupation, std::size_t bodyPart) {
     const auto& names = occupation == Occupation::Infantry ? kInfantry
                         : occupation == Occupation::Tank   ? kTank
                                                            : kArtillery;
-    return fmt::format("budui/zhuangbeitouming/{}.png", names[bodyPart]);
+    return fmt::format("budui/zhuangbeitouming/{}.png", names.at(bodyPart));
 }
-
-}  // namespace
 
 EquipPlaces::EquipPlaces(Node& layout) {
     for (std::size_t part = 0; part < cards_.size(); ++part) {

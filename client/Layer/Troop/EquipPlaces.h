@@ -16,6 +16,9 @@ public:
     /// Shows what the card wears, and an outline of what each other place takes.
     void show(Occupation occupation, const SoldierSnap& card);
 
+    /// The picture in an empty place, which shows what belongs there.
+    static std::string outlineOf(Occupation occupation, std::size_t bodyPart);
+
     /// By the body part, from 0.
     CardManager* card(int bodyPart) const { return cards_.at(static_cast<std::size_t>(bodyPart)).get(); }
 

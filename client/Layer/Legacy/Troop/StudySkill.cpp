@@ -1,0 +1,87 @@
+#include "client/Layer/Legacy/Troop/StudySkill.h"
+
+#include "client/Com/Routes/Bars.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Card/GoodsCard.h"
+#include "client/Widget/Factories.h"
+#include "client/Widget/List/ListView.h"
+#include "common/Data/DataManager.h"
+#include "common/Protocol/Goods.h"
+
+namespace salient {
+namespace {
+
+constexpr int kSkillBook = 1;  ///< The `childType` of `SpecialTemp`.
+constexpr const char* kBookTable = "SpecialTemp";
+constexpr Size kBookPanel{705, 266};
+constexpr Size kBookList{657, 226};
+constexpr Size kBookColumn{105, 226};
+constexpr int kBooksPerColumn = 2;
+constexpr Vec2 kBookPlace{52, 56};
+constexpr Vec2 kBackPlace{20, 472};
+constexpr float kStudySeconds = 0.2f;
+
+std::vector<std::unique_ptr<Node>> booksOfBag() {
+    std::vector<std::unique_ptr<Node>> books;
+    for (const BagGoodsSnap& place : PlayerInfo::getBagItemByType(Constant::GoodsType::SPECIAL)) {
+        const Row* item = DataManager::getDataItem(kBookTable, "tempID", place.snap->goodsTempID);
+        if (place.count == 0 || !item || item->integer("childType") != kSkillBook) continue;
+        auto book = std::make_unique<GoodsCard>(
+            GoodsCardDesc{.type = GoodsCardDesc::Form::NameAndCount, .pos = kBookPlace, .tableName = kBookTable});
+        book->count = place.snap->goodsCount;
+        book->resetData(place.snap->goodsTempID);
+        book->bigBack()->setTouchEnabled(false);
+        books.push_back(std::move(book));
+    }
+    return books;
+}
+
+}  // namespace
+
+StudySkill::StudySkill(Id soldierID) {
+    add(Sprite::create({.img = "kit/panel_steel.png", .sc9 = true, .size = kBookPanel, .pos = VisibleRect::center()}));
+    std::vector<std::unique_ptr<Node>> books = booksOfBag();
+    const bool hasBooks = !books.empty();
+    auto* list = add(std::make_unique<ListView>(ListViewOptions{
+                         .size = kBookList, .position = VisibleRect::center() - Vec2{kBookList.center()}}),
+                     {}, kListTag);
+    list->setAdapter({.array = std::move(books),
+                      .size = kBookColumn,
+                      .gridCount = kBooksPerColumn,
+                      .direction = ui::Direction::Horizontal});
+    list->setTap([=, this](ui::Panel& touched, ui::TouchPhase phase, int) {
+        if (phase == ui::TouchPhase::Ended) study(*touched.children().front()->as<GoodsCard>(), soldierID);
+    });
+
+    if (hasBooks) {
+        auto* bar = runningScene().child<HeadBar>(HeadBar::kTag);
+        bar->useBackBtn();
+        bar->backBtn()->onTap([self = Ref(this)] {
+            if (self) self->leave();
+        });
+        return;
+    }
+    add(Label::create({.text = "无可选技能书", .fontSize = 30, .pos = VisibleRect::center()}));
+    add(Button::create({.img = {"tongyong/back.png"},
+                        .size = {64, 64},
+                        .pos = VisibleRect::leftBottom() + kBackPlace,
+                        .ap = AnchorPoint::LeftBot}))
+        ->onTap([this] { leave(); });
+}
+
+void StudySkill::study(const GoodsCard& book, Id soldierID) {
+    NetworkManager::sendPack(UseGoodsRequest{.slotNum = UseGoodsRequest::kAnySlot,
+                                             .goodsTempID = book.cardID(),
+                                             .soldierID = soldierID,
+                                             .leaderID = Id{},
+                                             .number = 1});
+    run(act::sequence({act::scaleTo(kStudySeconds, 0), act::call([this] { leave(); })}));
+}
+
+void StudySkill::leave() {
+    setVisible(false);
+    onClose_();
+}
+
+}  // namespace salient
