@@ -53,10 +53,6 @@ std::unique_ptr<Scene> robberyScene(std::optional<int>) {
     return townInstead();
 }
 
-std::unique_ptr<Scene> olderChapterScene() {
-    return townInstead();
-}
-
 std::unique_ptr<Scene> olderCommanderScene(const std::vector<SplitSnap>&) {
     return townInstead();
 }

@@ -55,6 +55,10 @@ MainScene::MainScene()
     add(std::make_unique<NoticeMarquee>(), OverlayZ::kDetail)->setPosition(kMarqueePlace);
 }
 
+void MainScene::backTo(SceneMaker next) {
+    hand_->backBtn()->onTap([next = std::move(next)] { Loading::goTo(next); });
+}
+
 void MainScene::onEnter() {
     using namespace Constant::Event;
     resetButtonState();

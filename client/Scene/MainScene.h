@@ -3,6 +3,7 @@
 #include "client/Com/Listeners.h"
 #include "client/Scene/NewScene.h"
 #include "client/Scene/PlayerInfoLayer.h"
+#include "client/Widget/Transition/Loading.h"
 
 namespace salient {
 
@@ -13,6 +14,8 @@ public:
 
     /// The top bar.
     PlayerInfoLayer* hand() const { return hand_.get(); }
+    /// What the top bar's back button leads to.
+    void backTo(SceneMaker next);
     /// Shows or hides the menu.
     void isShowButtom(bool show) { menu_->setVisible(show); }
 

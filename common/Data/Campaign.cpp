@@ -8,13 +8,23 @@
 #include "common/Data/Tool.h"
 
 namespace salient::Campaign {
+namespace {
 
-std::vector<Award> chestAwards(int chapterID, int difficulty, int stars) {
-    const Row* chests =
-        DataManager::getDataItemByTwoKey("StarsAwardTemp", "chapterID", chapterID, "chapterDiff", difficulty);
-    const auto chest = std::ranges::find(kChestStars, stars);
-    if (!chests || chest == kChestStars.end()) return {};
-    return Tool::splitActivityAward(chests->text(fmt::format("awardItem{}", chest - kChestStars.begin() + 1)));
+struct Chest {
+    int stars;
+    const char* column;
+};
+
+constexpr Chest kChests[] = {
+    {6, "smallItem1"}, {12, "awardItem1"}, {18, "smallItem2"}, {24, "awardItem2"}, {36, "awardItem3"}};
+
+}  // namespace
+
+std::vector<Award> chestAwards(int chapterID, int stars) {
+    const Row* chests = DataManager::getDataItem("StarsAwardTemp", "chapterID", chapterID);
+    const auto chest = std::ranges::find(kChests, stars, &Chest::stars);
+    if (!chests || chest == std::end(kChests)) return {};
+    return Tool::splitActivityAward(chests->text(chest->column));
 }
 
 std::vector<Award> encounterAwards(int level) {

@@ -34,8 +34,9 @@ inline constexpr int kLuckyCards = 3;
 /// The stars that open a chapter's copper, silver and gold chest.
 inline constexpr std::array kChestStars{12, 24, 36};
 
-/// What the chest of so many stars holds; nothing if the chapter has no such chest.
-std::vector<Award> chestAwards(int chapterID, int difficulty, int stars);
+/// What a chapter's chest of so many stars holds; nothing if it has no such chest. The older screens have chests of 6
+/// and 18 stars too.
+std::vector<Award> chestAwards(int chapterID, int stars);
 
 /// What beating an army of that level in an encounter brings.
 std::vector<Award> encounterAwards(int level);

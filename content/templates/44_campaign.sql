@@ -1,7 +1,7 @@
 -- The campaign: its chapters, stages, enemy armies and star chests.
 
-CREATE TABLE BigChapterTemp (tempID INTEGER, name TEXT);
-INSERT INTO BigChapterTemp VALUES (1, '收复失地'), (2, '直捣鸦巢');
+CREATE TABLE BigChapterTemp (tempID INTEGER, bigChapterName TEXT, img TEXT);
+INSERT INTO BigChapterTemp VALUES (1, '收复失地', 'chapter_bg/map01.jpg'), (2, '直捣鸦巢', 'chapter_bg/map02.jpg');
 
 -- A chapter's `chapter` and `chapterID` are both its `tempID`. `imgTwo` is laid over the map `img`.
 CREATE TABLE ChapterTemp (
@@ -76,7 +76,8 @@ SELECT id, name, bigChapterID, chapter, chapter, number, difficulty, iif(id = 1,
            '|1,' || iif(number % 4, '[0,2211,2212,2214]' ->> (number % 4),
                         CASE WHEN difficulty = 2 THEN 2203 WHEN bigChapterID = 2 THEN 2202 ELSE 2201 END) || ',' || grade ||
            '|1,' || (2100 + grade) || ',2|1,' || iif(number % 2, 2110 + min(grade, 3), 2700 + grade) || ',1',
-       iif(number = 12, 8, NULL), iif(number = 12, 300 * level, NULL)
+       CASE number WHEN 3 THEN 2 WHEN 6 THEN 4 WHEN 12 THEN 8 END,
+       CASE number WHEN 3 THEN 50 WHEN 6 THEN 120 WHEN 12 THEN 300 END * level
 FROM Stage JOIN GuanKaBOSS ON bossID = id ORDER BY id;
 
 -- A closed chapter speaks only of the stages before it, so its first stage asks for no higher level than they do.
@@ -109,11 +110,15 @@ INSERT INTO GuanKaTemp (tempID, name, bigChapterID, chapter, chapterID, guanKa, 
     (6011, '丧钟', 2, 8, 8, 1, 3, 48, 553380, 553380, 33, 12, 3, 6, '6011', '1|1|12', 700, 900, 8000,
      '13,463,3|13,333,3|1,2000,8|1,2203,1|1,3004,2|1,2104,2|1,8003,1');
 
--- The chests at 12, 24 and 36 stars. A map always asks for those of difficulty 1.
-CREATE TABLE StarsAwardTemp (chapterID INTEGER, chapterDiff INTEGER, awardItem1 TEXT, awardItem2 TEXT, awardItem3 TEXT);
+-- The chests at 12, 24 and 36 stars, and the small ones at 6 and 18.
+CREATE TABLE StarsAwardTemp (
+    chapterID INTEGER, chapterDiff INTEGER, awardItem1 TEXT, awardItem2 TEXT, awardItem3 TEXT,
+    smallItem1 TEXT, smallItem2 TEXT
+);
 INSERT INTO StarsAwardTemp
 SELECT chapter, 1, '2,2,' || (1000 * level) || '|1,9107,3', '1,9108,3|1,8002,' || (2 * grade) || '|1,8100,1',
-       '3,1,' || (100 * grade) || '|13,' || troop || ',10|1,8101,1'
+       '3,1,' || (100 * grade) || '|13,' || troop || ',10|1,8101,1',
+       '2,2,' || (300 * level) || '|1,8001,2', '3,1,' || (20 * grade) || '|1,9107,2'
 FROM Stage WHERE number = 12;
 
 DROP TABLE Stage;

@@ -15,9 +15,10 @@ struct ClaimedChests {
     FIELDS(chests)
 };
 
-std::vector<StarsAwardSnap> claimedIn(Player& player, int chapterID, int difficulty) {
+/// A chapter has one set of chests, whatever difficulty a screen names.
+std::vector<StarsAwardSnap> claimedIn(Player& player, int chapterID) {
     std::vector<StarsAwardSnap> chests = player.state<ClaimedChests>().chests;
-    std::erase_if(chests, [=](const auto& chest) { return chest.chapterID != chapterID || chest.diff != difficulty; });
+    std::erase_if(chests, [=](const auto& chest) { return chest.chapterID != chapterID; });
     return chests;
 }
 
@@ -30,17 +31,16 @@ int starsIn(const Account& account, int chapterID) {
 }
 
 StarAwardStatusRequest::Reply listChests(Player& player, const StarAwardStatusRequest& request) {
-    return {.starsAwardSnap = claimedIn(player, given(request.chapterID), given(request.diff))};
+    return {.starsAwardSnap = claimedIn(player, given(request.chapterID))};
 }
 
 StarsAwardRequest::Reply claimChest(Player& player, const StarsAwardRequest& request) {
     const StarsAwardSnap chest{given(request.chapterID), given(request.diff), given(request.star), true};
-    const std::vector<Award> awards = Campaign::chestAwards(chest.chapterID, chest.diff, chest.star);
+    const std::vector<Award> awards = Campaign::chestAwards(chest.chapterID, chest.star);
     refuseUnless(!awards.empty());
     refuseUnless(starsIn(player, chest.chapterID) >= chest.star, "星数不足");
-    refuseUnless(
-        std::ranges::count(claimedIn(player, chest.chapterID, chest.diff), chest.star, &StarsAwardSnap::star) == 0,
-        "奖励已经领取");
+    refuseUnless(std::ranges::count(claimedIn(player, chest.chapterID), chest.star, &StarsAwardSnap::star) == 0,
+                 "奖励已经领取");
     player.state<ClaimedChests>().chests.push_back(chest);
     grant(player, awards);
     return {.result = 1};

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "base/Clock.h"
 #include "common/Data/Campaign.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Goods.h"
@@ -158,6 +159,30 @@ TEST(Campaign, AChestNeedsItsStarsAndOpensOnce) {
     EXPECT_TRUE(claim(12).refused);
     EXPECT_EQ(player.ask(StarAwardStatusRequest{.chapterID = 1, .diff = 1}).starsAwardSnap.size(), 1u);
     EXPECT_TRUE(player.ask(StarAwardStatusRequest{.chapterID = 2, .diff = 1}).starsAwardSnap.empty());
+    EXPECT_TRUE(player.ask(StarsAwardRequest{.chapterID = 1, .diff = 2, .star = 12}).refused) << "one set of chests";
+    EXPECT_EQ(claim(6).result, 1);
+}
+
+TEST(Campaign, ATaxNeedsAPassedStageAndAWholeInterval) {
+    TestPlayer player;
+    passUpTo(player, 2, 3);
+    const auto collect = [&](int stageID) { return player.ask(GuanKaTaxRequest{.guanKaTempID = stageID}); };
+    for (int stageID : {1, 3, 4}) EXPECT_TRUE(collect(stageID).refused) << stageID;
+
+    passUpTo(player, 6, 3);
+    const int before = player.account().record.money;
+    const GuanKaTaxRequest::Reply first = collect(3);
+    EXPECT_GT(first.money, 0);
+    EXPECT_EQ(player.account().record.money, before + first.money);
+    ASSERT_EQ(first.guanKaSnapList.size(), 1u);
+    EXPECT_EQ(first.guanKaSnapList[0].lastReceiveTime, base::Clock::now());
+    EXPECT_FALSE(collect(6).refused) << "each stage has its own time";
+
+    base::Clock::advance(2 * TestPlayer::kHourMs - 1000);
+    EXPECT_TRUE(collect(3).refused);
+    base::Clock::advance(10 * TestPlayer::kHourMs);
+    EXPECT_EQ(collect(3).money, first.money);
+    EXPECT_TRUE(collect(3).refused) << "nothing piles up";
 }
 
 TEST(Campaign, WinsLeaveAFewMarkersAndNeverTwoOnAStage) {

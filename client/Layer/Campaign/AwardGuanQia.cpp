@@ -31,8 +31,7 @@ AwardGuanQia::AwardGuanQia(Chapter chapter)
     for (std::size_t i = 0; i < chapter_.thresholds.size(); ++i) {
         Node* card = bg().find(fmt::format("chest{}", i + 1));
         card->find<ui::Image>("picture")->setImage(fmt::format("zhanyiditu/xingxingtiao/xiangzi_{}.png", kMetals[i]));
-        buildCard(*card, chapter_.thresholds[i],
-                  Campaign::chestAwards(chapter_.chapID, chapter_.diff, Campaign::kChestStars[i]));
+        buildCard(*card, chapter_.thresholds[i], Campaign::chestAwards(chapter_.chapID, chapter_.thresholds[i]));
     }
 }
 

@@ -103,8 +103,12 @@ void CheckPoint::chooseChapter(CheckPointArgs& args) {
     }
     bigID_ = args.bigID.value_or(Tool::getIntegerForKey(kBigChapterKey, 1));
     chapterID_ = args.chapter.value_or(Tool::getIntegerForKey(kChapterKey, 1));
-    Tool::setIntegerForKey(kBigChapterKey, bigID_);
-    Tool::setIntegerForKey(kChapterKey, chapterID_);
+    saveShown(bigID_, chapterID_);
+}
+
+void CheckPoint::saveShown(int bigChapterID, int chapter) {
+    Tool::setIntegerForKey(kBigChapterKey, bigChapterID);
+    Tool::setIntegerForKey(kChapterKey, chapter);
 }
 
 void CheckPoint::buildMap(const Row& chapter) {

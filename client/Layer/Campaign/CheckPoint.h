@@ -34,6 +34,9 @@ public:
 
     explicit CheckPoint(const CheckPointArgs& args);
 
+    /// Has the way back from a battle lead to this chapter's map.
+    static void saveShown(int bigChapterID, int chapter);
+
     void showHelpLayer(Node* parent = nullptr, Node* target = nullptr) override;
     Node* getHelpLayerButton(int number) override;
 

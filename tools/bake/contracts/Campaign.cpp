@@ -35,9 +35,10 @@ CONTRACT(BigChapters) {
 }
 
 CONTRACT(CampaignAwards) {
-    for (const char* column : {"GuanKaTemp.mayReward", "StarsAwardTemp.awardItem1", "StarsAwardTemp.awardItem2",
-                               "StarsAwardTemp.awardItem3", "FuckVsTemp.winAwards", "WarGameTemp.oneStarAward",
-                               "WarGameTemp.twoStarAward", "WarGameTemp.threeStarAward", "InvestigationTemp.awards"}) {
+    for (const char* column :
+         {"GuanKaTemp.mayReward", "StarsAwardTemp.awardItem1", "StarsAwardTemp.awardItem2", "StarsAwardTemp.awardItem3",
+          "StarsAwardTemp.smallItem1", "StarsAwardTemp.smallItem2", "FuckVsTemp.winAwards", "WarGameTemp.oneStarAward",
+          "WarGameTemp.twoStarAward", "WarGameTemp.threeStarAward", "InvestigationTemp.awards"}) {
         bake::expectAwards(content.column(column));
     }
 }

@@ -22,7 +22,6 @@
 #include "client/Widget/Openers.h"
 #include "client/Widget/Popup/GuildHelpLayer.h"
 #include "client/Widget/Popup/ShowText.h"
-#include "client/Widget/Transition/Loading.h"
 #include "client/Widget/csh.h"
 #include "common/Protocol/Notice.h"
 #include "common/Protocol/Player.h"
@@ -84,7 +83,7 @@ std::unique_ptr<Role> wheelUnit(const SoldierSnap& card) {
 std::unique_ptr<Scene> Routes::olderMainScene() {
     auto scene = std::make_unique<MainScene>();
     scene->hand()->useBackBtn();
-    scene->hand()->backBtn()->onTap([] { Loading::goTo(Routes::townScene); });
+    scene->backTo(Routes::townScene);
     scene->emplace<MainLayer>();
     return scene;
 }

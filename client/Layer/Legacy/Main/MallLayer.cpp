@@ -3,14 +3,13 @@
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Scene/MainScene.h"
-#include "client/Widget/Transition/Loading.h"
 
 namespace salient {
 
 std::unique_ptr<Scene> Routes::olderShopScene() {
     auto scene = std::make_unique<MainScene>();
     scene->hand()->useBackBtn();
-    scene->hand()->backBtn()->onTap([] { Loading::goTo(Routes::townScene); });
+    scene->backTo(Routes::townScene);
     scene->add(Routes::olderRecruitShop());
     scene->isShowButtom(false);
     return scene;

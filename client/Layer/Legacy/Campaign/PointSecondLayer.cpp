@@ -1,0 +1,118 @@
+#include "client/Layer/Legacy/Campaign/PointSecondLayer.h"
+
+#include "client/Com/Routes/LegacyTroop.h"
+#include "client/Com/Routes/TacticalMap.h"
+#include "client/Global/CheckPointTool.h"
+#include "client/Layer/Campaign/CheckPoint.h"
+#include "client/Layer/Campaign/StageActions.h"
+#include "client/Layer/Legacy/Campaign/ChapterView.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Card/CardPictures.h"
+#include "client/Widget/Older/LeaderCard.h"
+#include "client/Widget/Older/OlderGuide.h"
+#include "client/Widget/Popup/TipsWindow.h"
+#include "client/Widget/Transition/CloudLoading.h"
+#include "client/Widget/csh.h"
+#include "common/Rules/StageArmy.h"
+#include "engine/Render/Sprite.h"
+
+namespace salient {
+namespace {
+
+constexpr Size kWindowSize{550, 488};
+constexpr Vec2 kFirstCardPlace{254, 300};
+constexpr float kCardColumn = 110;
+constexpr float kCardRow = -120;
+constexpr Vec2 kCommanderPlace{106, 262};
+constexpr float kPortraitScale = 0.5f;
+constexpr float kGrowSeconds = 0.2f;
+
+}  // namespace
+
+std::unique_ptr<Scene> PointSecondLayer::scene() {
+    auto scene = std::make_unique<Scene>();
+    scene->emplace<PointSecondLayer>();
+    return scene;
+}
+
+PointSecondLayer::PointSecondLayer(int stageID)
+    : Window({.back = "buzhen_dikuang_blue.png", .size = kWindowSize}),
+      stage_(DataManager::requireItem("GuanKaTemp", "tempID", stageID)) {
+    bg()->add(csh::createNormal("res/ccsui/PointSecond.json"));
+    const Row& chapter = DataManager::requireItem("ChapterTemp", "tempID", stage_.integer("chapterID"));
+    bg()->find<engine::Label>("title")->setText(chapter.text("chapterName"));
+    bg()->find<engine::Label>("decTiLi")->setText(stage_.text("decTiLi"));
+
+    for (const char* unfinished : {"敌情", "战术技能", "更换技能"}) {
+        bg()->find<ui::Button>(unfinished)->onTap([] { TipsWindow::create({.msg = "此功能暂未开放!"}); });
+    }
+    bg()->find<ui::Button>("调整阵型")->onTap([this] { openEditor(); });
+    bg()->find<ui::Button>("攻击")->onTap([this] { attack(); });
+
+    auto* commander = bg()->emplace<LeaderCard>(kCommanderPlace);
+    for (Node* part : commander->children()) part->setVisible(part->name() == "background");
+    auto* portrait = commander->emplace<engine::Sprite>("generalico_b/1001.png");
+    portrait->setPosition(kCommanderPlace);
+    portrait->setScale(kPortraitScale);
+
+    for (int index = 0; index < std::ssize(cards_); ++index) {
+        const Vec2 place = kFirstCardPlace + Vec2{index % 3 * kCardColumn, index / 3 * kCardRow};
+        cards_[index] = bg()->emplace<MiniCard>(MiniCardDesc{.pos = place, .starLv = 1});
+    }
+    showLineUp();
+}
+
+void PointSecondLayer::showLineUp() {
+    const std::map<int, CardData> lineUp = DataManager::getFormationGrid();
+    for (int serial = 1; serial <= std::ssize(cards_); ++serial) {
+        const auto fielded = lineUp.find(serial);
+        MiniCardFill fill;
+        if (fielded != lineUp.end()) {
+            const CardData& card = fielded->second;
+            fill = {.soldierID = card.serverData.soldierID,
+                    .name = card.fusion().text("jieDuanName"),
+                    .num = fmt::format("Lv {}", card.serverData.level),
+                    .img = CardPictures::portrait(card.fusion().text("cid")),
+                    .style = card.occupation(),
+                    .starLv = card.soldier->integer("starLevel")};
+        }
+        cards_[serial - 1]->initDate(fill);
+    }
+}
+
+void PointSecondLayer::openEditor() {
+    if (!editor_) {
+        editor_ = add(Routes::olderLineUpEditor([this] { showLineUp(); }), bg()->z());
+        editor_->setOnCloseTap(this, [this] {
+            bg()->setVisible(true);
+            bg()->run(act::scaleTo(kGrowSeconds, 1));
+            OlderGuide::pointOnPage(attract());
+        });
+    }
+    OlderGuide::pointOnPage(editor_->find("card6"));
+    bg()->run(act::sequence({act::scaleTo(kGrowSeconds, 0), act::call([this] {
+                                 bg()->setVisible(false);
+                                 editor_->open();
+                             })}));
+}
+
+void PointSecondLayer::attack() {
+    if (std::exchange(isEntering_, true)) return;
+    const auto onReply = [this](const EnterGuanKaRequest::Reply& reply) {
+        isEntering_ = reply.result == 1;
+        if (isEntering_) enter();
+    };
+    NetworkManager::sendPack(this, EnterGuanKaRequest{.guanKaTempID = stage_.integer("tempID")}, Wait::None, onReply,
+                             [this] { isEntering_ = false; });
+}
+
+/// The result will lead back to the chapter's map.
+void PointSecondLayer::enter() const {
+    PageChoice::save(stage_);
+    CheckPointTool::saveLastEntered(stage_, stage_.integer("guanKaDiff"));
+    CheckPoint::saveShown(stage_.integer("bigChapterID"), stage_.integer("chapter"));
+    if (isBattleWithoutMap(stage_.integer("mapType"))) return startBossBattle(stage_);
+    CloudLoading::createAndRun([id = stage_.integer("tempID")] { return Routes::tacticalMapScene(id); });
+}
+
+}  // namespace salient
