@@ -17,9 +17,9 @@ SELECT month, level,
        CASE WHEN level % 5 = 0 THEN CASE level WHEN 5 THEN '3,1,60' WHEN 10 THEN '1,9116,1' WHEN 15 THEN '3,1,80'
                                                WHEN 20 THEN '1,9117,3' WHEN 25 THEN '3,1,100' ELSE '1,9116,1' END
             WHEN level % 7 = 0 THEN '13,' || troop || ',4'
-            ELSE CASE (level + month) % 7 WHEN 0 THEN '2,2,' || (6000 + 500 * level) WHEN 1 THEN '1,9107,3'
-                                          WHEN 2 THEN '1,8002,2' WHEN 3 THEN '3,1,40' WHEN 4 THEN '1,8011,3'
-                                          WHEN 5 THEN '1,2202,2' ELSE '1,8201,1' END END,
+            ELSE CASE (level + month) % 6 WHEN 0 THEN '2,2,' || (6000 + 500 * level) WHEN 1 THEN '1,9107,3'
+                                          WHEN 2 THEN '1,8002,2' WHEN 3 THEN '3,1,40' WHEN 4 THEN '1,2202,2'
+                                          ELSE '1,8201,1' END END,
        iif(level % 5 = 0, level / 5, ''), level % 5 = 0
 FROM Months JOIN PlayerUpgradeTemp ON level <= days ORDER BY month, level;
 

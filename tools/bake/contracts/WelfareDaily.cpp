@@ -19,4 +19,19 @@ CONTRACT(WelfareDaily) {
         "SELECT sum(score) FROM HuoYueTemp WHERE isUse = 1 AND goal NOT IN ('buyStamina', 'buyCoins') HAVING "
         "sum(score) < 100",
         "points are all that comes without diamonds");
+
+    // What an item's row says of where it comes from.
+    struct Way {
+        const char* jump;
+        const char* rewards;
+    };
+    for (const Way& way : {Way{"102,119", "SELECT reward AS given FROM SignTemp"},
+                           {"102,113", "SELECT rewardItems AS given FROM RewardTemp"},
+                           {"102,124", "SELECT reward AS given FROM OnlineTemp"}}) {
+        content.never(
+            fmt::format(R"(SELECT tempID FROM SpecialTemp WHERE '|' || getWayID || '|' LIKE '%|{}|%' AND NOT EXISTS
+                                     (SELECT 1 FROM ({}) WHERE '|' || given LIKE '%|1,' || tempID || ',%'))",
+                        way.jump, way.rewards),
+            "does not come from where its row says");
+    }
 }

@@ -75,7 +75,7 @@ const Exhibit signedIn{"SignInLayer-signed", "veteran", [](Driver& driver) {
                        }};
 
 const Exhibit onlineRewards{"OnLineRewardLayer", "veteran", [](Driver& driver) {
-                                driver.run("server clock 700");
+                                driver.run("server clock 1180");
                                 Routes::openTimedRewards(TimedReward::Online);
                             }};
 const Exhibit loginDays{"OnLineRewardLayer-days", "veteran",
