@@ -1,6 +1,5 @@
 // Routes to features that do not exist yet. Whoever builds a feature moves its routes into that feature's folder.
 
-#include "client/Com/Routes/Arena.h"
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/LegacyTroop.h"
 #include "client/Com/Routes/Login.h"
@@ -36,14 +35,6 @@ protected:
 };
 
 }  // namespace
-
-std::unique_ptr<Scene> arenaScene() {
-    return townInstead();
-}
-
-void openPrestigeShop(Node&) {
-    notBuilt();
-}
 
 std::unique_ptr<Scene> robberySceneFor(int) {
     return townInstead();

@@ -35,7 +35,7 @@ namespace salient::JumpRouter {
 namespace {
 
 using OpenControl::func;
-using Opener = std::function<void(Node& screen)>;
+using Opener = std::function<void()>;
 
 constexpr unsigned bitOf(JumpCaller caller) {
     return 1u << static_cast<unsigned>(caller);
@@ -57,23 +57,19 @@ constexpr int kPrestigeShopJump = 102;
 // The ways of opening.
 
 Opener covered(SceneMaker next, float fadeSeconds = Loading::kFadeSeconds) {
-    return [=](Node&) { Loading::goTo(next, fadeSeconds); };
+    return [=] { Loading::goTo(next, fadeSeconds); };
 }
 
 Opener direct(SceneMaker next) {
-    return [=](Node&) { Director::get().replaceScene(next(), transition::fade(Loading::kFadeSeconds)); };
+    return [=] { Director::get().replaceScene(next(), transition::fade(Loading::kFadeSeconds)); };
 }
 
 Opener clouded(SceneMaker next) {
-    return [=](Node&) { CloudLoading::createAndRun(next); };
-}
-
-Opener overlay(std::function<void()> open) {
-    return [=](Node&) { open(); };
+    return [=] { CloudLoading::createAndRun(next); };
 }
 
 Opener shop(Routes::ShopPage page) {
-    return [=](Node&) { Routes::openShop(page); };
+    return [=] { Routes::openShop(page); };
 }
 
 /// A feature in a hosting window borrows the top bar's back button, which afterwards leads to `home`.
@@ -84,7 +80,7 @@ Opener hosted(std::function<void(std::function<void()>)> open, void (HeadBar::*f
         (bar->*form)();
         bar->backBtn()->onTap([home] { Loading::goTo(home); });
     };
-    return [=](Node&) { open(restoreBar); };
+    return [=] { open(restoreBar); };
 }
 
 void composeTroopEquipment(std::function<void()> onClosed) {
@@ -136,27 +132,27 @@ const std::vector<Jump>& jumps() {
         {108, kTroopWays, {}, hosted(composeTroopEquipment, &HeadBar::useBackBtn, townScene)},
         {109, kTracker, func::commander, covered(commanderScene)},
         {109, kLists, {}, covered(commanderScene)},
-        {110, kAll, {}, overlay([] { PlayerInfo::buyPower(); })},
+        {110, kAll, {}, [] { PlayerInfo::buyPower(); }},
         {111, kTracker, {}, covered(warehouseScene)},
         {111, kWindow | kLists, {}, direct(warehouseScene)},
         {112, kAll, {}, hosted(openBarracks, &HeadBar::useTaskBtn, olderMainScene)},
-        {113, kAll, func::activity, overlay(openLiveness)},
+        {113, kAll, func::activity, openLiveness},
         {114, kWindow, func::chapter, covered(chapters(1), 0)},
         {114, kOthers, {}, covered(chapters(1), 0)},
-        {115, kWindow, func::recharge, overlay(openVip)},
-        {115, kOthers, {}, overlay(openVip)},
-        {116, kWindow, func::vip, overlay(openVip)},
-        {116, kOthers, {}, overlay(openVip)},
+        {115, kWindow, func::recharge, openVip},
+        {115, kOthers, {}, openVip},
+        {116, kWindow, func::vip, openVip},
+        {116, kOthers, {}, openVip},
         {117, kOthers, {}, shop(ShopPage::ArmsDealer)},
-        {118, kOthers, {}, overlay([] { openTaskList(); })},
-        {119, kWindow, func::Signin, overlay(openSignIn)},
-        {119, kOthers, {}, overlay(openSignIn)},
-        {120, kWindow, func::achievement, overlay(openAchievements)},
-        {121, kWindow, func::levelPack, overlay(openActivityWindow)},
-        {122, kWindow, func::firstPack, overlay(openActivityWindow)},
-        {123, kWindow, func::cardReturn, overlay(openActivityWindow)},
-        {124, kWindow, func::onlineAward, overlay(openActivityWindow)},
-        {125, kWindow, func::addStrendth, overlay(openActivityWindow)},
+        {118, kOthers, {}, [] { openTaskList(); }},
+        {119, kWindow, func::Signin, openSignIn},
+        {119, kOthers, {}, openSignIn},
+        {120, kWindow, func::achievement, openAchievements},
+        {121, kWindow, func::levelPack, openActivityWindow},
+        {122, kWindow, func::firstPack, openActivityWindow},
+        {123, kWindow, func::cardReturn, openActivityWindow},
+        {124, kWindow, func::onlineAward, openActivityWindow},
+        {125, kWindow, func::addStrendth, openActivityWindow},
         {126, kTracker | kTaskList, {}, direct([] { return robberyScene(); })},
     };
     return table;
@@ -179,14 +175,14 @@ std::vector<GetWay> orderData(std::string_view getWay, std::string_view getWayID
     return ways;
 }
 
-bool jump_logic(int jumpID, JumpCaller caller, Node& screen) {
+bool jump_logic(int jumpID, JumpCaller caller) {
     const auto jump = std::ranges::find_if(
         jumps(), [=](const Jump& row) { return row.id == jumpID && (row.callers & bitOf(caller)) != 0; });
     if (jump == jumps().end()) return false;
     if (jump->gate && !OpenControl::getData(*jump->gate, OpenControl::Tip::Show)) return false;
 
     if (jump->trackingPoint) NetworkManager::sendMaidian(*jump->trackingPoint);
-    jump->open(screen);
+    jump->open();
     return true;
 }
 
@@ -196,19 +192,19 @@ bool jumpToStage(int stageID, JumpCaller caller) {
         return false;
     }
     const SceneMaker map = [stageID] { return Routes::stageMapScene(stageID); };
-    (caller == JumpCaller::TaskTracker ? covered(map) : direct(map))(runningScene());
+    (caller == JumpCaller::TaskTracker ? covered(map) : direct(map))();
     return true;
 }
 
-bool follow(const GetWay& way, JumpCaller caller, Node& screen) {
+bool follow(const GetWay& way, JumpCaller caller) {
     if (!way.target) return false;
-    if (way.target->type == GetWay::kJump) return jump_logic(way.target->id, caller, screen);
+    if (way.target->type == GetWay::kJump) return jump_logic(way.target->id, caller);
     const bool isStage = way.target->type == GetWay::kStage || caller == JumpCaller::TroopWays;
     return isStage && jumpToStage(way.target->id, caller);
 }
 
 bool follow(const TaskRow& task, JumpCaller caller) {
-    return task.jumpStage ? jumpToStage(*task.jumpStage, caller) : jump_logic(task.jumpID, caller, runningScene());
+    return task.jumpStage ? jumpToStage(*task.jumpStage, caller) : jump_logic(task.jumpID, caller);
 }
 
 bool isOneShot(int jumpID, JumpCaller caller) {

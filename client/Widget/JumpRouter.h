@@ -43,10 +43,9 @@ namespace JumpRouter {
 /// Pairs the texts of a `getWay` column with the entries of its `getWayID` column.
 std::vector<GetWay> orderData(std::string_view getWay, std::string_view getWayID);
 
-/// `screen` is the calling screen, on which the prestige shop opens.
-bool jump_logic(int jumpID, JumpCaller caller, Node& screen);
+bool jump_logic(int jumpID, JumpCaller caller);
 bool jumpToStage(int stageID, JumpCaller caller);
-bool follow(const GetWay& way, JumpCaller caller, Node& screen);
+bool follow(const GetWay& way, JumpCaller caller);
 /// Leads to where a task is done.
 bool follow(const TaskRow& task, JumpCaller caller);
 

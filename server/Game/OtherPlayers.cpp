@@ -101,6 +101,10 @@ const Account* findOtherPlayer(Id playerID) {
     return player == players.end() ? nullptr : &*player;
 }
 
+const Account* findAccount(const Account& player, Id playerID) {
+    return playerID == player.record.playerID ? &player : findOtherPlayer(playerID);
+}
+
 std::vector<const Account*> nearestPlayers(std::size_t count, const std::function<int(const Account&)>& measure,
                                            int value) {
     std::vector<const Account*> nearest;

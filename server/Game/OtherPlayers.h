@@ -15,6 +15,8 @@ const std::vector<Account>& otherPlayers();
 
 /// Null when no generated player has that id.
 const Account* findOtherPlayer(Id playerID);
+/// The same, but it also finds the player himself.
+const Account* findAccount(const Account& player, Id playerID);
 
 /// The `count` generated players whose `measure` lies nearest to `value`, the nearest first.
 std::vector<const Account*> nearestPlayers(std::size_t count, const std::function<int(const Account&)>& measure,

@@ -8,10 +8,6 @@
 namespace salient::server {
 namespace {
 
-const Account* findAccount(const Player& player, Id playerID) {
-    return playerID == player.record.playerID ? &player : findOtherPlayer(playerID);
-}
-
 LookFormationRequest::Reply showFormation(Player& player, const LookFormationRequest& request) {
     refuseUnless(request.fucID == LookFormationRequest::kByPlayerId);
     const Account* other = findAccount(player, given(request.roleID));

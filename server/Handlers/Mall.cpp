@@ -4,9 +4,9 @@
 
 #include <algorithm>
 
-#include "base/Clock.h"
 #include "common/Data/DataManager.h"
 #include "server/Game/Awards.h"
+#include "server/Game/DailyHours.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
 #include "server/Game/Purchases.h"
@@ -61,16 +61,6 @@ const Shop& enterShop(Player& player, int type) {
     return *shop;
 }
 
-std::int64_t lastRenewal(const Shop& shop) {
-    base::Clock::LocalTime time = base::Clock::toLocal(base::Clock::now());
-    const auto next = std::ranges::upper_bound(shop.renewalHours, time.hour);
-    const bool wasYesterday = next == shop.renewalHours.begin();
-    time.day -= wasYesterday ? 1 : 0;
-    time.hour = wasYesterday ? shop.renewalHours.back() : *std::prev(next);
-    time.minute = time.second = 0;
-    return base::Clock::fromLocal(time);
-}
-
 void stock(Player& player, const Shop& shop, Stall& stall) {
     Rows rows = DataManager::getDataInsertTable("MallTemp", "shop", shop.type);
     const int level = player.record.level;
@@ -93,7 +83,7 @@ void stock(Player& player, const Shop& shop, Stall& stall) {
 /// The player's stall, with new goods if an hour of renewal has passed. A clock that is set back brings none.
 Stall& stallOf(Player& player, const Shop& shop) {
     Stall& stall = player.state<Stalls>().*shop.stall;
-    if (const std::int64_t renewal = lastRenewal(shop); stall.renewedAt < renewal) {
+    if (const std::int64_t renewal = lastTimeAt(shop.renewalHours); stall.renewedAt < renewal) {
         stall.renewedAt = renewal;
         stock(player, shop, stall);
     }

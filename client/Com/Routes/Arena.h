@@ -5,7 +5,7 @@
 namespace salient::Routes {
 
 std::unique_ptr<Scene> arenaScene();
-/// Adds the prestige shop to `parent`.
-void openPrestigeShop(Node& parent);
+/// Opens the prestige shop over the running scene and whatever lies on it.
+void openPrestigeShop();
 
 }  // namespace salient::Routes

@@ -75,6 +75,16 @@ void QualifyingLayer::createBottomCard(const Army& army) {
     std::visit([strip](const auto& units) { strip->updateList(units); }, army);
 }
 
+void viewLineUp(const QualifyingSnap& player) {
+    Routes::lookUpLineUp({.roleID = player.playerID, .fucID = LookFormationRequest::kByPlayerId, .ext = ""},
+                         {.name = player.name,
+                          .level = player.level,
+                          .headIcon = player.headIcon,
+                          .rank = player.rank,
+                          .winNumber = player.winNumber,
+                          .fight = player.fight});
+}
+
 void Routes::openLineUpViewer(const ViewedPlayer& player, const LookFormationRequest::Reply& lineUp) {
     runningScene().emplace<QualifyingLayer>(player, lineUp.formationGridSnaps,
                                             ViewedCommander{lineUp.leaderName, lineUp.leaderID, lineUp.camp});

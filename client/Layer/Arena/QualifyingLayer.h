@@ -22,4 +22,7 @@ private:
     Node* info_;
 };
 
+/// Shows the line-up of a player of the arena's lists.
+void viewLineUp(const QualifyingSnap& player);
+
 }  // namespace salient

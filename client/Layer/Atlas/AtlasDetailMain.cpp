@@ -62,9 +62,8 @@ AtlasDetailMain::AtlasDetailMain() {
     }
     window_->find<ui::Widget>("Panel_20")->onTap([this] { closeScale(); });
     Node* list = window_->find("Image_4");
-    ways_ = list->emplace<TroopWays>(*this, ListOptions{.size = {kWaysWidth, list->height() - 12},
-                                                        .pos = {(list->width() - kWaysWidth) / 2, 6},
-                                                        .spacing = 55});
+    ways_ = list->emplace<TroopWays>(ListOptions{
+        .size = {kWaysWidth, list->height() - 12}, .pos = {(list->width() - kWaysWidth) / 2, 6}, .spacing = 55});
 }
 
 void AtlasDetailMain::updateLayer(int tempID) {

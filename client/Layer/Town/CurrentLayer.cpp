@@ -54,9 +54,7 @@ bool isFucOpen(BuildingTag tag, OpenControl::Tip tip = OpenControl::Tip::Silent)
 void checkRead(const Node& site, const TownBuilding& building) {
     Node* holder = site.child("panel");
     ShowRedPoint::LogicRed(holder->child(kPlateTag), building.entrance.hasRedPoint(), kMarkPlace);
-    if (building.marksTasks) {
-        ShowRedPoint::LogicTask(holder, TaskRed::checkView(static_cast<int>(*building.entrance.gate)), kMarkPlace);
-    }
+    if (building.taskJump) ShowRedPoint::LogicTask(holder, TaskRed::checkView(*building.taskJump), kMarkPlace);
 }
 
 /// Neither restarts a loop nor cuts a tap's animation short, whose end must come.

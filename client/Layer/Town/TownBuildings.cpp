@@ -31,6 +31,7 @@ using CommonRedPoint::Type;
 using OpenControl::func;
 
 constexpr int kBlackMarketVipLevel = 9;
+constexpr int kArenaJump = 104;
 
 void openArmsDealer() {
     Routes::openShop(Routes::ShopPage::ArmsDealer);
@@ -81,7 +82,7 @@ const std::map<BuildingTag, TownBuilding> TownBuildingTable{
     {BuildingTag::Duobao,
      {"duobao", "夺宝", {func::robResource, toScene([] { return Routes::robberyScene(); }), hasRobberyNews}}},
     {BuildingTag::Fuben,
-     {"fuben", "竞技场", {func::sports, toScene(Routes::arenaScene), hasArenaNews, Tracking::kArena}, true}},
+     {"fuben", "竞技场", {func::sports, toScene(Routes::arenaScene), hasArenaNews, Tracking::kArena}, kArenaJump}},
 };
 
 const std::map<int, std::string_view> TownDecorTable{

@@ -15,8 +15,8 @@ struct TownBuilding {
     std::string_view skeleton;
     std::string_view title;
     Entrance entrance;
-    /// It shows the task mark while an open task leads to the screen of its gate.
-    bool marksTasks = false;
+    /// It shows the task mark while an open task leads to this jump id.
+    std::optional<int> taskJump{};
 };
 
 extern const std::map<BuildingTag, TownBuilding> TownBuildingTable;

@@ -126,7 +126,7 @@ void CardSplit::buildList() {
                        .fill = [this](Cell& cell, const RosterRow& row) { fillRow(cell, row); }});
 
     Node* tips = layout_->find("getTipsBg");
-    ways_ = tips->emplace<TroopWays>(*this, inside(*tips, 55));
+    ways_ = tips->emplace<TroopWays>(inside(*tips, 55));
     stars_ = layout_->find("lvAndStarBg/stars")->emplace<NewStarBar>(NewStarBar::Family::Large);
 }
 

@@ -13,7 +13,7 @@ constexpr Vec2 kRowPlace{3, 2};
 
 }  // namespace
 
-TroopWays::TroopWays(Node& screen, const ListOptions& options) : ListView1(options), screen_(&screen) {
+TroopWays::TroopWays(const ListOptions& options) : ListView1(options) {
     setAdapter({.build =
                     [](Cell& cell) {
                         const auto sheet = csh::createNormal("res/ncsui/cardSplitItem.json");
@@ -39,7 +39,7 @@ void TroopWays::fill(Cell& cell, const GetWay& way) {
     const int jump = way.target && way.target->type == GetWay::kJump ? way.target->id : 0;
     button->setEnabled(!spent_.contains(jump));
     button->onTap([this, way, jump, button] {
-        if (!screen_ || !JumpRouter::follow(way, JumpCaller::TroopWays, *screen_)) return;
+        if (!JumpRouter::follow(way, JumpCaller::TroopWays)) return;
         if (!JumpRouter::isOneShot(jump, JumpCaller::TroopWays)) return;
         spent_.insert(jump);
         button->setEnabled(false);

@@ -10,15 +10,13 @@ namespace salient {
 /// The ways to get a troop's fragments, each with a button that leads there.
 class TroopWays : public ListView1<GetWay> {
 public:
-    /// `screen` shows the list, and receives the prestige shop.
-    TroopWays(Node& screen, const ListOptions& options);
+    explicit TroopWays(const ListOptions& options);
 
     void show(int tempID);
 
 private:
     void fill(Cell& cell, const GetWay& way);
 
-    Ref<Node> screen_;
     Ref<Node> none_;
     std::set<int> spent_;  ///< The jumps that this troop's list does not offer again.
 };

@@ -52,10 +52,9 @@ void JumpWindow::showOwnership(int tempID) {
 }
 
 void JumpWindow::showWays(const Row& row) {
-    const auto fill = [this](Cell& cell, const GetWay& way) {
+    const auto fill = [](Cell& cell, const GetWay& way) {
         cell.find<engine::Label>("lab_des")->setText(way.des);
-        cell.find<ui::Button>("btn_go")->onTap(
-            [this, way] { JumpRouter::follow(way, JumpCaller::GetWayWindow, *this); });
+        cell.find<ui::Button>("btn_go")->onTap([way] { JumpRouter::follow(way, JumpCaller::GetWayWindow); });
     };
     auto* list = find("img_list_bg")->emplace<ListView1<GetWay>>(kList);
     list->setAdapter({.array = JumpRouter::orderData(row.text("getWay"), row.text("getWayID")),

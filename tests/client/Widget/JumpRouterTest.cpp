@@ -26,7 +26,7 @@ TEST(JumpRouter, EachCallerGetsItsOwnWayOfOpening) {
     const auto outcome = [&](Target target, JumpCaller caller) -> std::string {
         driver.wait(3);
         driver.showEmptyScene();
-        if (!JumpRouter::follow({"", target}, caller, driver.scene())) return "nothing";
+        if (!JumpRouter::follow({"", target}, caller)) return "nothing";
         if (dynamic_cast<CloudLoading*>(Director::get().nextScene())) return "clouds";
         if (Director::get().nextScene() != &driver.scene()) return "direct";
         return dynamic_cast<Loading*>(driver.scene().children().back()) ? "covered" : "overlay";
@@ -51,7 +51,7 @@ TEST(JumpRouter, ALockedTargetSaysWhyAndOpensNothing) {
     driver.login("new", drive::Driver::Landing::Backdrop);
     EXPECT_FALSE(JumpRouter::jumpToStage(1203, GetWayWindow));
     driver.expect("关卡尚未开启");
-    EXPECT_FALSE(JumpRouter::jump_logic(104, GetWayWindow, driver.scene()));
+    EXPECT_FALSE(JumpRouter::jump_logic(104, GetWayWindow));
     driver.expect("此功能*级开放!");
     EXPECT_EQ(Director::get().nextScene(), &driver.scene());
 }

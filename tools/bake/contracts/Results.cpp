@@ -11,5 +11,4 @@ CONTRACT(Results) {
         .raises("change_normal", "show", 1);
     content.skeleton("ui_animation/jingjichangjiesuan.json").raises("appear", "show", 1);
     content.skeleton("ui_animation/zaoyuzhan.json").raises("animation", "show", 2);
-    content.never("SELECT 1 WHERE (SELECT count(*) FROM PaiWeiSaiTemp) <> 1", "is not the one row of arena settings");
 }

@@ -17,6 +17,12 @@ const Command give{"give", "AWARDS | exp N", [](Driver& driver, const Args& args
                        });
                    }};
 
+const Command pay{"pay", "AWARDS", [](Driver& driver, const Args& args) {
+                      driver.editPlayer([&](server::Player& player) {
+                          server::take(player, Tool::splitActivityAward(args.text(0)));
+                      });
+                  }};
+
 /// -1 for a task that the player does not have.
 int progressOfTask(int tempID) {
     const TaskEntry* task = findRecord(PlayerInfo::newTaskSnaps, &TaskEntry::tempID, tempID);

@@ -2,12 +2,12 @@
 
 #include "client/Com/Routes/Legacy.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Layer/Daily/Taps.h"
 #include "client/Scene/ShowCard.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Older/EffMiniCard.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
 #include "client/Widget/Popup/TipsWindow.h"
+#include "client/Widget/Taps.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"

@@ -1,0 +1,29 @@
+#include "client/Layer/Arena/ArenaWindow.h"
+
+#include "client/Widget/Factories.h"
+
+namespace salient {
+namespace {
+
+constexpr Size kPaperSize{778, 474};
+constexpr Vec2 kPlateDrop{0, -14};
+constexpr float kTitleDrop = 30;
+constexpr std::uint8_t kPlateOpacity = 200;
+
+}  // namespace
+
+ArenaWindow::ArenaWindow(const std::string& title, const WindowDesc& desc, Size plate) : Window(desc) {
+    const Vec2 place = desc.size.center() + kPlateDrop;
+    bg()->add(Sprite::create({.img = "frame/zhuangbeilan.png", .sc9 = true, .size = plate, .pos = place}))
+        ->setOpacity(kPlateOpacity);
+    bg()->emplace<engine::BitmapLabel>(title, "res/ncsui/res/fnt/fnt_title.fnt")
+        ->setPosition(desc.size.at(Anchor::Top) - Vec2{0, kTitleDrop});
+    middle_ = bg()->emplace<Node>();
+    middle_->setPosition(place);
+}
+
+WindowDesc ArenaWindow::paper(std::optional<Color> color) {
+    return {.back = "background/yangpizhi.png", .size = kPaperSize, .closeImg = "button/guanbi.png", .color = color};
+}
+
+}  // namespace salient

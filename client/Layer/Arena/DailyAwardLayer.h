@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "client/Layer/Arena/ArenaWindow.h"
+#include "client/Widget/List/ListView1.h"
+#include "common/Data/Award.h"
+
+namespace salient {
+
+/// The rewards that every rank is mailed in the evening, with the player's own lit.
+class DailyAwardLayer : public ArenaWindow {
+public:
+    DailyAwardLayer();
+
+    static std::string rangeText(int lowRank, int highRank);
+
+private:
+    struct Tier {
+        int lowRank;
+        int highRank;
+        std::vector<Award> rankAwardArray;
+        bool isLight;  ///< The player's rank lies in it.
+    };
+
+    void getRankDataFromServer();
+    void createAwardList(int rank);
+    static std::vector<Tier> analyzeItemData(int rank);
+    static void updateData(Cell& cell, const Tier& tier);
+
+    Node* rank_;
+};
+
+}  // namespace salient
