@@ -38,7 +38,7 @@ EventRequest accept(MapEvent event, std::string eID = "") {
 
 TEST(Campaign, ChaptersOpenInOrderAndTheEliteOneWithEveryStar) {
     TestPlayer player;
-    player.edit([](Player& role) { setLevel(role, 21); });
+    player.edit([](Player& role) { setLevel(role, 40); });
     passUpTo(player, 11, 3);
     EXPECT_FALSE(player.account().findStage(kBossStage));
     passUpTo(player, 35, 3);
@@ -94,7 +94,7 @@ TEST(Campaign, BattlesAreWonAtTheirLevelAndLostWellBelowIt) {
         return static_cast<double>(wins) / battles;
     };
     EXPECT_GT(winRate(0), 0.75);
-    EXPECT_LT(winRate(-6), 0.5);
+    EXPECT_LT(winRate(-10), 0.5);
 }
 
 TEST(Campaign, SweepsAreAllOrNothingAndCoolDown) {

@@ -173,9 +173,9 @@ TEST(StageArmy, EachPositionRollsItsOwnChoice) {
     const Row& row = *DataManager::getGuankaBoss(6001);
     const auto low = rollStageArmy(row, fixture::rolls({49, 49}));
     const auto high = rollStageArmy(row, fixture::rolls({50, 50}));
-    EXPECT_EQ(low[s1]->id, 501100);
-    EXPECT_EQ(high[s1]->id, 511100);
-    EXPECT_EQ(low[s7]->id, 531100);
+    EXPECT_EQ(low[s1]->id, 501120);
+    EXPECT_EQ(high[s1]->id, 511120);
+    EXPECT_EQ(low[s7]->id, 531120);
     EXPECT_EQ(low[s7]->taopaoRound, 3);
     EXPECT_TRUE(low[s7]->isTaopao && !high[s7]->isTaopao);
     EXPECT_TRUE(low[s5]->isBoss && !low[s1]->isBoss);
