@@ -1,14 +1,19 @@
-// What becomes of troop cards that are no longer wanted: they are sold, or pass their experience on.
+// What becomes of troop cards that are no longer wanted: they are sold, or pass their experience on to another, which
+// merges with one of them or devours several.
 
 #include <algorithm>
 
 #include "common/Data/DataManager.h"
+#include "common/Stats/CardExperience.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Guilds.h"
 #include "server/Game/Post.h"
 
 namespace salient::server {
 namespace {
+
+constexpr std::size_t kMostDevoured = 6;
 
 /// Takes away a card that is not in the line-up, and returns what it was.
 SoldierSnap giveUpCard(Player& player, Id soldierID) {
@@ -50,7 +55,29 @@ void mergeCards(Player& player, const ExpInherRequest& request) {
     mailAboutEquipment(player, source);
 }
 
-const Registration spareCardHandlers{sellCards, mergeCards};
+bool isLent(Player& player, Id soldierID) {
+    const Guild* guild = guildOf(player);
+    return guild && std::ranges::any_of(guild->postings, [&](const Posting& posting) {
+               return posting.offer.playerID == player.record.playerID && posting.offer.soilderID == soldierID;
+           });
+}
+
+void devourCards(Player& player, const RunLevelUpRequest& request) {
+    const Id targetID = given(request.soldierID);
+    const SoldierSnap before = found(player.findSoldier(targetID), "部队不存在");
+    refuseUnless(!request.soldierIDs.empty() && request.soldierIDs.size() <= kMostDevoured);
+    int exp = 0;
+    for (const Id id : request.soldierIDs) {
+        refuseUnless(id != targetID, "部队不能吞噬自己");
+        refuseUnless(!isLent(player, id), "佣兵营中的部队不能被吞噬");
+        exp += devouredExp(giveUpCard(player, id));
+    }
+    SoldierSnap& target = *player.findSoldier(targetID);
+    gainExp(player, target, exp);
+    refuseUnless(expGained(before, target) > 0, "部队经验已满");
+}
+
+const Registration spareCardHandlers{sellCards, mergeCards, devourCards};
 
 }  // namespace
 }  // namespace salient::server

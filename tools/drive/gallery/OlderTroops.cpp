@@ -1,6 +1,7 @@
 // The older troop panels, which nothing in the game opens.
 
 #include "client/Com/Routes/Bars.h"
+#include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Legacy/Troop/Details.h"
 #include "client/Layer/Legacy/Troop/Inheritance.h"
@@ -18,9 +19,7 @@ using namespace salient;
 
 /// The player's oldest card that he does not field.
 Id spareCard() {
-    const auto isSpare = [](const auto& entry) {
-        return std::ranges::count(PlayerInfo::formationGridSnapList, entry.first, &FormationGridSnap::soldierID) == 0;
-    };
+    const auto isSpare = [](const auto& entry) { return !Formation::isSaved(entry.first); };
     return std::ranges::find_if(PlayerInfo::soldierSnapList, isSpare)->first;
 }
 

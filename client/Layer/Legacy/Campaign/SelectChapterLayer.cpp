@@ -12,18 +12,17 @@
 #include "client/Widget/Factories.h"
 #include "client/Widget/Older/Gallery.h"
 #include "client/Widget/Older/OlderGuide.h"
+#include "client/Widget/Older/OlderScenery.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/Transition/Loading.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
-#include "engine/Skeleton/Skeleton.h"
 
 namespace salient {
 namespace {
 
 constexpr Vec2 kTitleDrop{0, -112};
-constexpr float kLandDepth = 490;
 constexpr float kSpacing = 250;
 constexpr Size kCarouselSize{3 * kSpacing, kSpacing};
 constexpr Vec2 kCarouselOffset{-1.5 * kSpacing, -150};
@@ -85,10 +84,7 @@ std::unique_ptr<Scene> Routes::olderChapterScene() {
 }
 
 SelectChapterLayer::SelectChapterLayer() {
-    add(Sprite::create({.img = "sky.jpg", .sc9 = true, .size = VisibleRect::size(), .pos = VisibleRect::center()}));
-    auto* land = emplace<engine::Skeleton>("res/ui_animation/home_page.json");
-    land->setPosition(VisibleRect::bottom() - Vec2{0, kLandDepth});
-    land->setAnimation("animation", true);
+    addOlderScenery(*this);
     add(csh::createNormal("res/ccsui/SelectChapterTitle.json"))->setPosition(VisibleRect::top() + kTitleDrop);
 
     auto* gallery = emplace<Gallery<BigChapterCard>>(

@@ -19,6 +19,7 @@
 #include "client/Widget/Factories.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Older/CardPicker.h"
+#include "client/Widget/Older/OlderScenery.h"
 #include "client/Widget/Openers.h"
 #include "client/Widget/Popup/GuildHelpLayer.h"
 #include "client/Widget/Popup/ShowText.h"
@@ -36,7 +37,6 @@ bool& mayOfferLoginReward = LoginState::make<bool>(true);
 bool& mayShowNotice = LoginState::make<bool>(true);
 
 constexpr int kFrontZ = 1;
-constexpr float kLandDepth = 490;
 constexpr Vec2 kDotsPlace{-55, 140};
 constexpr float kDotPitch = 22;
 
@@ -89,7 +89,7 @@ std::unique_ptr<Scene> Routes::olderMainScene() {
 }
 
 MainLayer::MainLayer() {
-    addScenery();
+    addOlderScenery(*this);
     wheel_ = emplace<MainRotateNode>();
     dots_ = emplace<PointCount>(PointCountOptions{.maxPoint = MainRotateNode::kSlots, .magin = kDotPitch});
     dots_->setPosition(VisibleRect::bottom() + kDotsPlace);
@@ -113,13 +113,6 @@ MainLayer::MainLayer() {
     addTanks();
     hidePanel();
     focus();
-}
-
-void MainLayer::addScenery() {
-    add(Sprite::create({.img = "sky.jpg", .sc9 = true, .size = VisibleRect::size(), .pos = VisibleRect::center()}));
-    auto* land = emplace<SkeletonPlayer>("res/ui_animation/home_page.json");
-    land->setPosition(VisibleRect::bottom() - Vec2{0, kLandDepth});
-    land->Play("animation", true);
 }
 
 void MainLayer::addTanks() {

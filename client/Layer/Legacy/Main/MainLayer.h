@@ -28,7 +28,6 @@ private:
         Ref<Node> unit;  ///< None for those beyond the wheel's slots.
     };
 
-    void addScenery();
     void addTanks();
     void rebuild();
 

@@ -1,6 +1,7 @@
 #include "client/Layer/Legacy/Troop/SelectCards.h"
 
 #include "client/Com/Routes/LegacyTroop.h"
+#include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Widget/Card/CardPictures.h"
 
@@ -13,11 +14,9 @@ constexpr int kListTag = 2;
 std::vector<PickableCard> preyOf(Id devourer, int quality) {
     std::vector<PickableCard> prey;
     for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
-        const bool isFielded =
-            std::ranges::count(PlayerInfo::formationGridSnapList, id, &FormationGridSnap::soldierID) > 0;
         const Row* troop = DataManager::getRoleProperty(card.tempID);
         const bool isListed = troop && (quality == 0 || troop->integer("starLevel") == quality);
-        if (isListed && !isFielded && id != devourer) prey.push_back({.soldierID = id});
+        if (isListed && !Formation::isSaved(id) && id != devourer) prey.push_back({.soldierID = id});
     }
     return prey;
 }

@@ -13,18 +13,17 @@
 #include "client/Layer/Troop/TroopFigure.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Card/MiniCard.h"
-#include "client/Widget/Factories.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/Older/OlderScenery.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "common/Stats/Parsers.h"
-#include "engine/Skeleton/Skeleton.h"
 #include "engine/Text/Label.h"
 
 namespace salient {
 namespace {
 
-constexpr Vec2 kLandDepth{0, 490};
 constexpr int kStripSlots = 6;
 constexpr float kCellWidth = 110;
 constexpr Size kStripSize{kStripSlots * kCellWidth, 130};
@@ -41,10 +40,7 @@ constexpr int kMainLineTask = 1;
 }  // namespace
 
 TroopMain::TroopMain() {
-    add(Sprite::create({.img = "sky.jpg", .sc9 = true, .size = VisibleRect::size(), .pos = VisibleRect::center()}));
-    auto* land = emplace<engine::Skeleton>("res/ui_animation/home_page.json");
-    land->setPosition(VisibleRect::bottom() - kLandDepth);
-    land->setAnimation("animation", true);
+    addOlderScenery(*this);
     Node* page = add(csh::createNormal("res/older_troop/main.json"));
     UIScale::place(page);
     slots_ = page->find("slots")->emplace<SlotPanel>();

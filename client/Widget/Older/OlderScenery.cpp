@@ -1,0 +1,22 @@
+#include "client/Widget/Older/OlderScenery.h"
+
+#include "client/Widget/Factories.h"
+#include "engine/Skeleton/Skeleton.h"
+
+namespace salient {
+namespace {
+
+/// How far the land's centre lies below the screen.
+constexpr Vec2 kLandDepth{0, 490};
+
+}  // namespace
+
+void addOlderScenery(Layer& screen) {
+    screen.add(
+        Sprite::create({.img = "sky.jpg", .sc9 = true, .size = VisibleRect::size(), .pos = VisibleRect::center()}));
+    auto* land = screen.emplace<engine::Skeleton>("res/ui_animation/home_page.json");
+    land->setPosition(VisibleRect::bottom() - kLandDepth);
+    land->setAnimation("animation", true);
+}
+
+}  // namespace salient
