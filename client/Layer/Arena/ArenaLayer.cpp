@@ -37,7 +37,7 @@ constexpr int kLastFixedRank = 100;  ///< Up to it nobody chooses among his oppo
 constexpr Vec2 kArenaStripDrop{0, -25};
 constexpr Size kPowerSize{200, 34};
 constexpr Vec2 kPowerPlace{0, 165};
-constexpr Vec2 kLogMarkPlace{70, 60};
+constexpr Vec2 kLogMarkPlace{114, 44};
 constexpr TapBounce kArenaBounce{.scale = 1.05f};
 
 constexpr Color kRefusedTint{150, 150, 150};

@@ -24,6 +24,7 @@ constexpr int kCoverTag = 2007;
 constexpr Vec2 kDecorPlace{50, 25};
 constexpr Vec2 kPlatePlace{50, 15};
 constexpr Vec2 kMarkPlace{100, 25};
+constexpr Vec2 kTaskMarkPlace{0, 25};  ///< Clear of the red point.
 constexpr Vec2 kLockPlace{0, 60};
 
 bool isBuilding(const Node& site) {
@@ -54,7 +55,7 @@ bool isFucOpen(BuildingTag tag, OpenControl::Tip tip = OpenControl::Tip::Silent)
 void checkRead(const Node& site, const TownBuilding& building) {
     Node* holder = site.child("panel");
     ShowRedPoint::LogicRed(holder->child(kPlateTag), building.entrance.hasRedPoint(), kMarkPlace);
-    if (building.taskJump) ShowRedPoint::LogicTask(holder, TaskRed::checkView(*building.taskJump), kMarkPlace);
+    if (building.taskJump) ShowRedPoint::LogicTask(holder, TaskRed::checkView(*building.taskJump), kTaskMarkPlace);
 }
 
 /// Neither restarts a loop nor cuts a tap's animation short, whose end must come.
