@@ -7,7 +7,7 @@ CREATE TABLE PlayerTemp (
     money INTEGER, gold INTEGER, bagSize INTEGER,
     initGoods TEXT            -- award string
 );
-INSERT INTO PlayerTemp VALUES (1, 120, 300, 10000, 300, 200, '1,8001,5|1,9107,5|1,9119,3');
+INSERT INTO PlayerTemp VALUES (1, 120, 300, 10000, 300, 80, '1,8001,5|1,9107,5|1,9119,3');
 
 CREATE TABLE PlayerUpgradeTemp (
     level INTEGER,

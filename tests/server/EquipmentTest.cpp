@@ -220,6 +220,19 @@ TEST(Provisions, ExperienceFillsTheBarAndIsThenRefused) {
     EXPECT_EQ(countItems(player.account(), 8001), 40);
 }
 
+TEST(BagSlots, ComeByTenForDiamondsUntilAHundred) {
+    TestPlayer player;
+    const auto buy = [&](int slots) { return player.ask(ActiveSlotNumRequest{.slotCount = slots}); };
+    EXPECT_TRUE(buy(20).refused);
+    player.edit([](Player& owner) { owner.record.gold = 50; });
+    EXPECT_EQ(buy(10).activeSlotNumArr, 90);
+    EXPECT_TRUE(buy(10).refused) << "20 diamonds are left";
+    player.edit([](Player& owner) { owner.record.gold = 90; });
+    EXPECT_EQ(buy(10).activeSlotNumArr, 100);
+    EXPECT_TRUE(buy(10).refused);
+    EXPECT_EQ(player.account().record.gold, 60);
+}
+
 TEST(Entering, TheSnapshotHasTheFreePlacesOfTheBag) {
     Armoury player;
     for (int i = 0; i < 3; ++i) player.give(kRifle + 100 * i);
