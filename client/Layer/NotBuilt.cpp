@@ -44,10 +44,6 @@ std::unique_ptr<Scene> robberyScene(std::optional<int>) {
     return townInstead();
 }
 
-std::unique_ptr<Scene> olderCommanderScene(const std::vector<SplitSnap>&) {
-    return townInstead();
-}
-
 std::unique_ptr<OlderPanel> olderEquipmentPopup(Vec2, const GoodsSnap&) {
     return std::make_unique<MissingPanel>();
 }

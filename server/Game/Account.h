@@ -21,6 +21,7 @@ struct Account {
     std::vector<SplitSnap> leaderSplits;
     std::vector<FormationGridSnap> formation;  ///< The occupied slots.
     std::vector<LeaderSnap> leaders;
+    std::vector<Id> chosenSkills;         ///< At most one of each commander's.
     std::vector<BagGoodsSnap> bag;        ///< The occupied places.
     std::vector<BagGoodsSnap> fragments;  ///< Of commander equipment.
     std::vector<GuanKaSnap> stages;       ///< Those that are open or passed.
@@ -28,8 +29,8 @@ struct Account {
     int idsIssued = 0;
     /// The troops that have come as fragments during this request, because their cards are owned. Never saved.
     std::vector<int> spareTroops;
-    FIELDS(record, fightValue, pointsInUse, titleID, soldiers, soldierSplits, leaderSplits, formation, leaders, bag,
-           fragments, stages, attainments, idsIssued)
+    FIELDS(record, fightValue, pointsInUse, titleID, soldiers, soldierSplits, leaderSplits, formation, leaders,
+           chosenSkills, bag, fragments, stages, attainments, idsIssued)
 
     /// An id for a card, a mail, ... that no other thing of any player has.
     Id newId();

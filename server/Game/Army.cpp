@@ -49,7 +49,7 @@ void climb(const Account& account, Unit& unit, const Row& stage, int exp) {
     unit.exp = std::min(unit.exp, expOfUpgrade(unit));
 }
 
-/// A skill works in battle once it is learned and the line-up meets its condition.
+/// A skill works in battle once it is learned, if the line-up meets its condition or the player has chosen it.
 void refreshSkills(Account& account) {
     std::vector<LineUpTroop> lineUp;
     for (const FormationGridSnap& slot : account.formation) {
@@ -59,7 +59,8 @@ void refreshSkills(Account& account) {
     for (LeaderSnap& leader : account.leaders) {
         for (SkillSnap& skill : leader.skillSnapList) {
             const Row& row = DataManager::requireItem("ZhiHuiGuanSkillTemp", "tempID", skill.tempID);
-            skill.isUse = skill.skillLevel > 0 && SkillCondition::of(row).isMetBy(lineUp);
+            const bool isChosen = std::ranges::count(account.chosenSkills, skill.skillID) > 0;
+            skill.isUse = skill.skillLevel > 0 && (isChosen || SkillCondition::of(row).isMetBy(lineUp));
         }
     }
 }

@@ -57,6 +57,20 @@ SkillAddPointRequest::Reply addSkillPoint(Player& player, const SkillAddPointReq
     return {.isSuccess = 1};
 }
 
+/// None of his skills is the chosen one any more.
+void forgetChoice(Player& player, const LeaderSnap& leader) {
+    std::erase_if(player.chosenSkills,
+                  [&](Id skillID) { return findBy(leader.skillSnapList, &SkillSnap::skillID, skillID) != nullptr; });
+}
+
+void chooseSkill(Player& player, const ChooseLeaderSkillRequest& request) {
+    const LeaderSnap& leader = ownLeader(player, request.leaderID);
+    const SkillSnap& skill = found(findBy(leader.skillSnapList, &SkillSnap::skillID, given(request.skillID)));
+    refuseUnless(skill.skillLevel > 0, "尚未学会该技能");
+    forgetChoice(player, leader);
+    player.chosenSkills.push_back(skill.skillID);
+}
+
 ClearLeaderSkillRequest::Reply resetSkills(Player& player, const ClearLeaderSkillRequest& request) {
     LeaderSnap& leader = ownLeader(player, request.leaderID);
     const std::vector<int> unlearned =
@@ -68,6 +82,7 @@ ClearLeaderSkillRequest::Reply resetSkills(Player& player, const ClearLeaderSkil
         skill.tempID = unlearned.at(i);
     }
     refuseUnless(spent > 0, "没有可重置的技能");
+    forgetChoice(player, leader);
     take(player, diamonds(DataManager::getTempData("OtherConfigure").front()->integer("cleanSkillPointCost")));
     leader.skillPoint += spent;
     return {.isSuccess = 1};
@@ -95,13 +110,15 @@ LeaderEquipDevourRequest::Reply feedEquipment(Player& player, const LeaderEquipD
     return {.result = 1};
 }
 
-/// Four pistols, so that one can be worn and fed.
+/// Four pistols, so that one can be worn and fed, and fragments of the commander in use and of one still locked.
 void equipVeteransLeader(Player& player, const AccountPrepared& account) {
-    if (account.name == "veteran") grant(player, "1,30003,3|1,30004,1|1,30103,1|1,30204,1");
+    if (account.name != "veteran") return;
+    grant(player, "1,30003,3|1,30004,1|1,30103,1|1,30204,1");
+    player.leaderSplits = {{player.leader().tempID, 600}, {105, 40}};
 }
 
-const Registration commanderHandlers{unlockLeader, useLeader,     promoteLeader,      addSkillPoint,
-                                     resetSkills,  feedEquipment, equipVeteransLeader};
+const Registration commanderHandlers{unlockLeader, useLeader,   promoteLeader, addSkillPoint,
+                                     chooseSkill,  resetSkills, feedEquipment, equipVeteransLeader};
 
 }  // namespace
 }  // namespace salient::server

@@ -101,6 +101,31 @@ TEST_F(Commanders, PointsMoveSkillsAlongAndComeBack) {
     EXPECT_EQ(client.ask(ClearLeaderSkillRequest{.leaderID = leader().leaderID}).isSuccess, 0) << "nothing is spent";
 }
 
+TEST_F(Commanders, AChosenSkillWorksWhateverTheLineUp) {
+    const auto choose = [&](std::size_t skill) {
+        const Id skillID = leader().skillSnapList.at(skill).skillID;
+        return !client.ask(ChooseLeaderSkillRequest{.leaderID = leader().leaderID, .skillID = skillID}).refused;
+    };
+    client.edit([](Player& player) {
+        grantSkillPoints(player.leader(), 2);
+        for (int i = 1; i <= 2; ++i) raiseSkill(player.leader(), player.leader().skillSnapList.at(i));
+        player.formation.resize(1);
+    });
+    EXPECT_FALSE(choose(3)) << "it is not learned";
+    EXPECT_TRUE(choose(1));
+    EXPECT_TRUE(leader().skillSnapList.at(1).isUse);
+    EXPECT_TRUE(choose(2));
+    EXPECT_FALSE(leader().skillSnapList.at(1).isUse);
+    EXPECT_TRUE(leader().skillSnapList.at(2).isUse);
+
+    client.ask(ClearLeaderSkillRequest{.leaderID = leader().leaderID});
+    client.edit([](Player& player) {
+        grantSkillPoints(player.leader(), 1);
+        raiseSkill(player.leader(), player.leader().skillSnapList.at(2));
+    });
+    EXPECT_FALSE(leader().skillSnapList.at(2).isUse);
+}
+
 TEST_F(Commanders, ExperienceStopsAtTheRankAndThePlayer) {
     client.edit([](Player& player) {
         setLevel(player, 30);

@@ -2,8 +2,7 @@
 
 #include "client/Global/Troops.h"
 #include "client/Widget/Card/CardManager.h"
-#include "client/Widget/JumpRouter.h"
-#include "client/Widget/List/ListView1.h"
+#include "client/Widget/List/WayList.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
 #include "client/Widget/csh.h"
 #include "engine/UI/Button.h"
@@ -52,14 +51,8 @@ void JumpWindow::showOwnership(int tempID) {
 }
 
 void JumpWindow::showWays(const Row& row) {
-    const auto fill = [](Cell& cell, const GetWay& way) {
-        cell.find<engine::Label>("lab_des")->setText(way.des);
-        cell.find<ui::Button>("btn_go")->onTap([way] { JumpRouter::follow(way, JumpCaller::GetWayWindow); });
-    };
-    auto* list = find("img_list_bg")->emplace<ListView1<GetWay>>(kList);
-    list->setAdapter({.array = JumpRouter::orderData(row.text("getWay"), row.text("getWayID")),
-                      .build = cellLayout("res/ncsui/function_jump_item.json"),
-                      .fill = fill});
+    auto* list =
+        find("img_list_bg")->emplace<WayList>(kList, JumpRouter::orderData(row.text("getWay"), row.text("getWayID")));
     find("lab_none")->setVisible(list->getCount() == 0);
 }
 
