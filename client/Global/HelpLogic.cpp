@@ -2,6 +2,8 @@
 
 #include "client/Com/Config.h"
 #include "client/Global/LoginState.h"
+#include "client/Global/Lookups.h"
+#include "client/Global/OpenControl.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
@@ -37,6 +39,22 @@ constexpr Steps kSwitchedOffMain{1, 50};
 
 constexpr int kAutoPlayStage = 5;
 
+/// The lessons from the town through a battle to its result, and the cue that shows the way.
+struct BattleLessons {
+    int stage;
+    int first;
+    int last;
+    Cue wayThere;
+};
+constexpr BattleLessons kBattleLessons[] = {
+    {1, Lesson::FirstStage, Lesson::FirstVictory, Cue::FirstFlight},
+    {kMapLessonStage, Lesson::SecondStage, Lesson::TacticalMap, Cue::SecondFlight},
+};
+constexpr std::pair<int, int> kTaskLessons[] = {
+    {Lesson::FirstTask, Lesson::FirstReward},
+    {Lesson::SecondTask, Lesson::SecondReward},
+};
+
 /// The server has been asked for the steps done and has not answered. Until then no lesson is on.
 bool& isWaiting = LoginState::make<bool>();
 /// A host has asked for its lesson in that time.
@@ -51,6 +69,11 @@ int stepOn() {
     }
     const int next = guideState.HELP_INDEXT + 1;
     return isWeakGuide(next) ? guideState.HELP_INDEXT : next;
+}
+
+bool isPassed(int stageID) {
+    const GuanKaSnap* stage = PlayerInfo::findGuanka(stageID);
+    return stage && stage->isPass;
 }
 
 void markDone(Steps steps) {
@@ -116,7 +139,7 @@ Subject checkZhiHuiGuanJn() {
 }
 
 Subject checkTuoGuan() {
-    return when(runState.PLAY_MAPID == kAutoPlayStage &&
+    return when(runState.PLAY_MAPID == kAutoPlayStage && OpenControl::getData(OpenControl::func::autoFight) &&
                 PlayerInfo::getBagItemCountByID(Constant::kAutoFightTicketID) > 0);
 }
 
@@ -199,8 +222,25 @@ void begin(int step) {
 }
 
 void passMapLesson() {
-    const GuanKaSnap* stage = PlayerInfo::findGuanka(kMapLessonStage);
-    if (isOn(Lesson::TacticalMap) && stage && stage->isPass) sendNewMsg();
+    if (isOn(Lesson::TacticalMap) && isPassed(kMapLessonStage)) sendNewMsg();
+}
+
+void resumeLessons() {
+    for (const auto& [stage, first, last, wayThere] : kBattleLessons) {
+        const int step = stepOn();
+        if (step < first || step > last) continue;
+        if (isPassed(stage)) {
+            while (!isBeyond(last)) sendNewMsg();
+        } else if (step > first) {
+            begin(first);
+            goOnWith(wayThere);
+        }
+    }
+    for (const auto& [claim, reward] : kTaskLessons) {
+        if (isOn(claim) && !Tool::getTaskReward()) {
+            while (!isBeyond(reward)) sendNewMsg();
+        }
+    }
 }
 
 void passOver() {

@@ -56,6 +56,9 @@ void skip();
 void begin(int step);
 /// Goes on to the next lesson if the map's is on and its stage has been passed, with or without the guide.
 void passMapLesson();
+/// Brings the tutorial in line with what the player has done. Lessons on a battle won or a reward claimed are passed
+/// over, and a battle that was left is led to once more.
+void resumeLessons();
 /// Counts the cue that is due as shown.
 void passOver();
 /// Makes `cue`, which belongs to the step that is on, the one that is due.

@@ -38,13 +38,15 @@ void NewMainScene::backToTown(float fadeSeconds) {
 void NewMainScene::onEnter() {
     playMenuMusic();
     reloadData();
-    HelpLogic::passMapLesson();
-    showHelpLayer(this);
-    const auto beginGuide = [this] {
+    const auto beginLesson = [this] {
+        HelpLogic::resumeLessons();
         showHelpLayer(this);
-        checkHelp();
     };
-    guideKnown_ = EventHelper::addListener(this, HelpLogic::NET_GUIDE_KNOWN, beginGuide);
+    beginLesson();
+    guideKnown_ = EventHelper::addListener(this, HelpLogic::NET_GUIDE_KNOWN, [this, beginLesson] {
+        beginLesson();
+        checkHelp();
+    });
     addCardListener();
 }
 

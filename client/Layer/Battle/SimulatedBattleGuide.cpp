@@ -16,6 +16,8 @@ constexpr Vec2 kGuideDragBy{120, -120};
 
 void SimulatedBattle::showHelpLayer(Node* parent, Node* /*target*/) {
     if (!HelpLogic::isOn(Lesson::Deployment)) return;
+    // The player has seen this before, in a battle that he left.
+    if (!help_ && HelpLogic::getHelpIsPass(Lesson::Deployment)) return HelpLayer::save();
     HelpSlot::SubStep next{.cue = HelpLogic::dueCue(), .parent = parent, .onTap = [this] { showHelpLayer(); }};
     if (next.cue >= Cue::DeploymentDone) {
         HelpLayer::save();

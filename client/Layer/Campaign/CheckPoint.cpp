@@ -9,6 +9,7 @@
 #include "client/Com/Routes/TacticalMap.h"
 #include "client/Global/BattleOptions.h"
 #include "client/Global/CheckPointTool.h"
+#include "client/Global/HelpLogic.h"
 #include "client/Global/Settings.h"
 #include "client/Layer/Campaign/EncounterEventLayer.h"
 #include "client/Layer/Campaign/EvnetLayer.h"
@@ -73,6 +74,7 @@ std::unique_ptr<Scene> CheckPoint::scene(const CheckPointArgs& args) {
     CheckPoint* layer = scene->add(std::make_unique<CheckPoint>(args), {}, kTag);
     scene->topBar()->useBackBtn();
     scene->setBack([bigID = args.bigID] { Loading::goTo([=] { return Routes::chapterScene(bigID); }); });
+    HelpLogic::resumeLessons();
     layer->showHelpLayer(scene.get());
     return scene;
 }

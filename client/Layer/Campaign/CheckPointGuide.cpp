@@ -1,7 +1,12 @@
 // The stage map's part in the tutorial.
 
+#include <algorithm>
+
 #include "client/Com/Routes/LineUp.h"
+#include "client/Global/Formation.h"
 #include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/Troops.h"
 #include "client/Layer/Campaign/CheckPoint.h"
 
 namespace salient {
@@ -30,6 +35,25 @@ constexpr Turn kTurns[] = {
     {.cue = Cue::SecondStageDone, .endsStep = true},
 };
 
+bool isTankPicked() {
+    return std::ranges::any_of(Formation::workingList(), [](Id soldierID) {
+        const SoldierSnap* card = PlayerInfo::findCard(soldierID);
+        return card && Tool::getOccupationInTempID(card->tempID) == Occupation::Tank;
+    });
+}
+
+/// Passes over what a player who comes back from a lost battle, or from a restart, has behind him.
+void passOverWhatIsDone() {
+    switch (HelpLogic::dueCue()) {
+        case Cue::FirstFlight: return HelpLogic::goOnWith(Cue::FirstStage);
+        case Cue::SecondFlight: return HelpLogic::goOnWith(Cue::ScoutsReport);
+        case Cue::ExplainTroopSelection:
+            if (isTankPicked()) HelpLogic::goOnWith(Cue::FirstFight);
+            return;
+        default: return;
+    }
+}
+
 }  // namespace
 
 Node* CheckPoint::getHelpLayerButton(int number) {
@@ -43,6 +67,7 @@ Node* CheckPoint::getHelpLayerButton(int number) {
 }
 
 void CheckPoint::showHelpLayer(Node* scene, Node*) {
+    passOverWhatIsDone();
     const Turn* turn = HelpLogic::findDue(kTurns);
     if (!turn) return;
     if (turn->endsStep) {

@@ -83,6 +83,7 @@ void GuideTalk::addSpeaker(const Row& row, Vec2 foot, bool mirrored) {
     } else {
         return;
     }
+    speaker->setName("speaker");
     speaker->setZ(kSpeakerZ);
     speaker->setPosition(foot);
     speaker->setScaleX(mirrored ? -1 : 1);

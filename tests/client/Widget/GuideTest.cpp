@@ -93,6 +93,8 @@ TEST_F(GuideTest, WeakGuidesFollowWhatThePlayerHolds) {
     guideState.HELP_INDEXT = Lesson::Last;
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay));
     runState.PLAY_MAPID = 5;
+    EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) << "auto-play opens later";
+    PlayerInfo::player.level = 4;
     EXPECT_TRUE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) << "a new player has tickets";
 
     const struct {

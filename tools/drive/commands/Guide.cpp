@@ -1,5 +1,7 @@
 // Script commands and probes for the tutorial.
 
+#include <fmt/format.h>
+
 #include "base/Error.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Widget/Geometry.h"
@@ -19,8 +21,11 @@ void tapHole(Driver& driver, const Args&) {
     driver.wait(1);
     const Rect hole = driver.expect("HelpLayer").as<HelpLayer>()->hole();
     base::require(VisibleRect::getVisibleRect().contains(hole.center()), "the hole lies off the screen");
-    for (const Node* bubble : findTarget("GuideTalk>bubble")) {
-        base::require(!bubble->worldBounds().intersects(hole), "the bubble covers the hole");
+    const bool points = !findTarget("HelpLayer>hand").empty();  // A talk has no hole to keep clear.
+    for (const char* part : {"bubble", "speaker"}) {
+        for (const Node* node : findTarget(fmt::format("GuideTalk>{}", part))) {
+            base::require(!points || !node->worldBounds().intersects(hole), "the {} covers the hole", part);
+        }
     }
     driver.tapAt(hole.center());
 }
@@ -44,6 +49,7 @@ const Command commands[] = {
 const Probe probes[] = {
     {"guide", [](int) { return guideState.HELP_INDEXT; }},
     {"guide.subStep", [](int) { return guideState.HELP_LOCALINDEXT; }},
+    {"guide.done", [](int step) { return int{HelpLogic::getHelpIsPass(step)}; }},
 };
 
 }  // namespace

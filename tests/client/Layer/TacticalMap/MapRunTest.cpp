@@ -318,6 +318,7 @@ TEST_F(MapRun, ATapOnACardDoesNotStopAutoPlay) {
 
 TEST_F(MapRun, TheHintAtAutoPlayEndsWithAPressOfItsButton) {
     std::erase(PlayerInfo::newHelpArr, WeakGuide::AutoPlay);
+    PlayerInfo::player.level = 4;
     open("meadow", {{"tempID", "5"}});
     driver.run("expect 背包里有托管券*\ntap 480,320\nhole\ngone HelpLayer");
     EXPECT_TRUE(PlayerInfo::getHelpIndext(WeakGuide::AutoPlay));
