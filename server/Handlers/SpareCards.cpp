@@ -15,10 +15,18 @@ namespace {
 
 constexpr std::size_t kMostDevoured = 6;
 
-/// Takes away a card that is not in the line-up, and returns what it was.
+bool isLent(Player& player, Id soldierID) {
+    const Guild* guild = guildOf(player);
+    return guild && std::ranges::any_of(guild->postings, [&](const Posting& posting) {
+               return posting.offer.playerID == player.record.playerID && posting.offer.soilderID == soldierID;
+           });
+}
+
+/// Takes away a card that does not serve anywhere, and returns what it was.
 SoldierSnap giveUpCard(Player& player, Id soldierID) {
     SoldierSnap card = found(player.findSoldier(soldierID), "部队不存在");
     refuseUnless(!findBy(player.formation, &FormationGridSnap::soldierID, soldierID), "该部队已上阵，请先下阵");
+    refuseUnless(!isLent(player, soldierID), "该部队在佣兵营中，请先召回");
     removeSoldier(player, soldierID);
     return card;
 }
@@ -55,13 +63,6 @@ void mergeCards(Player& player, const ExpInherRequest& request) {
     mailAboutEquipment(player, source);
 }
 
-bool isLent(Player& player, Id soldierID) {
-    const Guild* guild = guildOf(player);
-    return guild && std::ranges::any_of(guild->postings, [&](const Posting& posting) {
-               return posting.offer.playerID == player.record.playerID && posting.offer.soilderID == soldierID;
-           });
-}
-
 void devourCards(Player& player, const RunLevelUpRequest& request) {
     const Id targetID = given(request.soldierID);
     const SoldierSnap before = found(player.findSoldier(targetID), "部队不存在");
@@ -69,7 +70,6 @@ void devourCards(Player& player, const RunLevelUpRequest& request) {
     int exp = 0;
     for (const Id id : request.soldierIDs) {
         refuseUnless(id != targetID, "部队不能吞噬自己");
-        refuseUnless(!isLent(player, id), "佣兵营中的部队不能被吞噬");
         exp += devouredExp(giveUpCard(player, id));
     }
     SoldierSnap& target = *player.findSoldier(targetID);

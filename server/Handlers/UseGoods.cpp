@@ -9,8 +9,6 @@
 namespace salient::server {
 namespace {
 
-/// Auto-battle is the client's doing, so its ticket is simply spent.
-
 UseGoodsRequest::Reply useGoods(Player& player, const UseGoodsRequest& request) {
     const int tempID = given(request.goodsTempID);
     const int count = given(request.number);
@@ -26,6 +24,7 @@ UseGoodsRequest::Reply useGoods(Player& player, const UseGoodsRequest& request) 
         Tool::stringSplit(Tool::StringReomve(Tool::StringReomve(item.text("abilities"), '('), ')'), ',');
     const GoodsEffect effect{Tool::toInt(ability.front())};
     UseGoodsRequest::Reply reply;
+    // Auto-battle is the client's doing, so its ticket is simply spent.
     bool served = tempID == Constant::kAutoFightTicketID;
     player.announce(GoodsUsed{item, effect, Tool::toInt(ability.back()) * count, request, reply, served});
     refuseUnless(served, "该物品无法使用");

@@ -61,9 +61,7 @@ void CommanderMainPage::update(float seconds) {
     }
     isStale_ = isEquipStale_ = false;
 
-    if (localHelp_ && !(target_ && target_->isShown())) endHint();
-    const bool isOnPage = target_ && target_->isBelow(*comMainCenter_);
-    if (localHelp_ && isOnPage) localHelp_->setVisible(!isCovered());
+    if (localHelp_.follow(*comMainCenter_, isCovered())) searchIn_ = kHintDelay;
     if (!searchIn_ || isCovered()) return;
     *searchIn_ -= seconds;
     if (*searchIn_ <= 0) checkHelp();
@@ -106,11 +104,7 @@ bool CommanderMainPage::showLocalHelpLayer(int guide, int subStep, Node* target,
         endHint();
         return false;
     }
-    localHelp_.show({.cue = cueAt(guide, subStep),
-                     .point = target,
-                     .parent = &runningScene(),
-                     .z = subStep == kFirstSubStep ? OverlayZ::kTopBar : kHintZ});
-    target_ = target;
+    localHelp_.show(cueAt(guide, subStep), target, subStep == kFirstSubStep ? OverlayZ::kTopBar : kHintZ);
     return true;
 }
 
@@ -122,7 +116,6 @@ void CommanderMainPage::hideHelpLayer() {
 void CommanderMainPage::endHint() {
     if (!localHelp_) return;
     localHelp_.remove();
-    guideState.HELP_LOCALINDEXT = 0;
     searchIn_ = kHintDelay;
 }
 

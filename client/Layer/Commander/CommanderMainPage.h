@@ -5,7 +5,7 @@
 #include "client/Layer/Commander/ComMainCenter.h"
 #include "client/Widget/BaseLayer.h"
 #include "client/Widget/Guide/GuideHost.h"
-#include "client/Widget/Guide/HelpLayer.h"
+#include "client/Widget/Guide/HintSlot.h"
 
 namespace salient {
 
@@ -39,8 +39,7 @@ private:
     bool isStale_ = false;  ///< A push raises several events, but needs one redraw.
     bool isEquipStale_ = false;
 
-    HelpSlot localHelp_;
-    Ref<Node> target_;                 ///< What the hint points at.
+    HintSlot localHelp_;
     std::optional<float> searchIn_{};  ///< Seconds until the next search for a hint.
 };
 

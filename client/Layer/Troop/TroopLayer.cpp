@@ -10,6 +10,7 @@
 #include "client/Global/Formation.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Layer/Troop/Lineup.h"
 #include "client/Layer/Troop/MainPanel.h"
 #include "client/Layer/Troop/NewTroopMain.h"
 #include "client/Layer/Troop/PropertyPanel.h"
@@ -82,6 +83,13 @@ constexpr Hint kHints[] = {
 constexpr int kHintsOfScreen[] = {WeakGuide::Advance, WeakGuide::StarUp, WeakGuide::EquipAdvance};
 constexpr int kFirstSubStep = 3;
 
+/// Whether a popup, a window or the line-up editor lies over the page.
+bool isPageCovered() {
+    return std::ranges::any_of(runningScene().children(), [](const Node* node) {
+        return dynamic_cast<const Veil*>(node) || dynamic_cast<const Lineup*>(node);
+    });
+}
+
 /// The hub's own lessons do not show on the troop screen.
 class TroopScene : public NewMainScene {
 public:
@@ -123,6 +131,11 @@ TroopLayer::TroopLayer(Id soldierID) {
     EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
         if (deedOfLesson() != Deed::Open) repeatLesson();
     });
+    enableUpdate();
+}
+
+void TroopLayer::update(float /*seconds*/) {
+    if (localHelp_.follow(*page_, isPageCovered())) addHelpLayer();
 }
 
 void TroopLayer::addHelpLayer() {
@@ -210,16 +223,16 @@ bool TroopLayer::showLocalHelpLayer(int guide, int subStep, Node* target, Node*)
     if (guide == 0 || guide == WeakGuide::Recruit) return false;
     const std::optional<GuideSubject> subject = HelpLogic::getLocalHelpIsAction(guide);
     if (!subject) {
-        if (!localHelp_) return false;
-        guideState.HELP_LOCALINDEXT = 0;
-        addHelpLayer();
+        if (localHelp_) addHelpLayer();
         return false;
     }
 
     guideState.HELP_TROOP_BTNINDEXT = guide;
+    // It leads on only from the card that it is about.
+    if (page_->selectedCard() != subject->soldierID) subStep = kFirstSubStep;
     const auto hint = std::ranges::find(kHints, cueAt(guide, subStep), &Hint::cue);
     if (hint == std::end(kHints)) return false;
-    const auto control = [&]() -> const Node* {
+    const auto control = [&]() -> Node* {
         switch (hint->button) {
             case kGivenTarget: return target;
             case kSubjectCard: return page_->strip()->idByBtn(subject->soldierID);
@@ -227,9 +240,7 @@ bool TroopLayer::showLocalHelpLayer(int guide, int subStep, Node* target, Node*)
             default: return getHelpLayerButton(hint->button);
         }
     }();
-    if (control) {
-        localHelp_.show({.cue = hint->cue, .point = control, .parent = &runningScene(), .z = hint->z});
-    }
+    if (control) localHelp_.show(hint->cue, control, hint->z);
     return true;
 }
 

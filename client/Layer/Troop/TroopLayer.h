@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/Widget/Guide/GuideHost.h"
-#include "client/Widget/Guide/HelpLayer.h"
+#include "client/Widget/Guide/HintSlot.h"
 #include "common/Data/Id.h"
 
 namespace salient {
@@ -43,6 +43,8 @@ public:
 
 protected:
     void onEnterTransitionFinish() override { addHelpLayer(); }
+    void onExit() override { removeLocalHelp(); }
+    void update(float seconds) override;
 
 private:
     void addHelpLayer();
@@ -51,7 +53,7 @@ private:
     Ref<NewTroopMain> page_;
     Ref<CoverLayerManager> helpCover_;
     HelpSlot help_;
-    HelpSlot localHelp_;
+    HintSlot localHelp_;
 };
 
 }  // namespace salient

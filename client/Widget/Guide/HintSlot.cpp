@@ -1,0 +1,29 @@
+#include "client/Widget/Guide/HintSlot.h"
+
+#include "client/Global/HelpLogic.h"
+#include "client/Widget/Overlay.h"
+
+namespace salient {
+
+void HintSlot::show(Cue cue, Node* target, int z) {
+    target_ = target;
+    overlay_.show({.cue = cue, .point = target, .parent = &runningScene(), .z = z});
+}
+
+void HintSlot::remove() {
+    if (!overlay_) return;
+    overlay_.remove();
+    guideState.HELP_LOCALINDEXT = 0;
+}
+
+bool HintSlot::follow(const Node& screen, bool isCovered) {
+    if (!overlay_) return false;
+    if (!target_ || !target_->isShown()) {
+        remove();
+        return true;
+    }
+    if (target_->isBelow(screen)) overlay_->setVisible(!isCovered);
+    return false;
+}
+
+}  // namespace salient
