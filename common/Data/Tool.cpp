@@ -60,10 +60,6 @@ std::string StringReomve(std::string_view text, char character) {
     return rest;
 }
 
-StarData splitData(std::string_view dyProperty) {
-    return {stringSplit(dyProperty.substr(0, dyProperty.find('#')), '|')};
-}
-
 double ston(std::string_view text) {
     text = trimmed(text);
     if (text.starts_with('+')) text.remove_prefix(1);

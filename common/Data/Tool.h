@@ -19,12 +19,6 @@ std::vector<int> splitIntegers(std::string_view text, char separator);
 /// The text without any occurrence of the character.
 std::string StringReomve(std::string_view text, char character);
 
-struct StarData {
-    std::vector<std::string> starList;  ///< Never empty; the first entry is the star.
-};
-/// The star list of an equipment's `dyProperty`.
-StarData splitData(std::string_view dyProperty);
-
 /// The number that a text holds, blanks around it allowed; 0 when it holds anything else.
 double ston(std::string_view text);
 /// `ston` without the fraction, cut to the range of an int.

@@ -4,6 +4,7 @@
 
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
+#include "common/Stats/DyProperty.h"
 
 namespace salient {
 namespace {
@@ -13,24 +14,19 @@ using Constant::CardProperty;
 constexpr double kPerCent = 100;
 constexpr double kPerMille = 1000;
 
-void applyStarBonus(PropertyAddition& total, std::string_view starList, std::string_view upStarProperty) {
-    const Row* star = DataManager::getDataItem("StarUpgradeTemp", "star", Tool::stringSplit(starList, '|').front());
+void applyStarBonus(PropertyAddition& total, int starNumber, std::string_view upStarProperty) {
+    const Row* star = starNumber > 0 ? DataManager::getDataItem("StarUpgradeTemp", "star", starNumber) : nullptr;
     if (!star) return;
     const CardProperty raised{Tool::toInt(upStarProperty)};
     if (raised == CardProperty::IGNORE_DEFENSE) total.ignoringDefense = star->number("ignoringDefense");
     if (raised == CardProperty::HARM_DEC) total.damageReduction = star->number("damageReduction");
 }
 
-/// `dyProperty` is "star|...#code,amount,grade|code,amount,grade".
 void applyDyProperty(PropertyAddition& total, std::string_view dyProperty, std::string_view upStarProperty) {
-    const auto parts = Tool::stringSplit(dyProperty, '#');
-    if (!parts[0].empty()) applyStarBonus(total, parts[0], upStarProperty);
-    if (parts.size() < 2) return;
-
-    for (const std::string& entry : Tool::stringSplit(parts[1], '|')) {
-        const auto fields = Tool::stringSplit(entry, ',');
-        double* attribute = total.field(CardProperty{Tool::toInt(fields[0])});
-        if (attribute && fields.size() > 1) *attribute += Tool::ston(fields[1]);
+    const DyProperty property = DyProperty::parse(dyProperty);
+    applyStarBonus(total, property.star, upStarProperty);
+    for (const RefinedProperty& entry : property.refined) {
+        if (double* attribute = total.field(CardProperty{entry.code})) *attribute += entry.value;
     }
 }
 

@@ -77,7 +77,8 @@ DROP TABLE LevelCap;
 -- An equipment's stars. The bonuses are in thousandths; `upgradeExp` leads to the next star.
 CREATE TABLE StarUpgradeTemp (star INTEGER, upgradeExp INTEGER, ignoringDefense INTEGER, damageReduction INTEGER);
 INSERT INTO StarUpgradeTemp VALUES
-    (0, 50, 0, 0), (1, 100, 20, 10), (2, 200, 45, 25), (3, 400, 75, 45), (4, 800, 110, 70), (5, 0, 150, 100);
+    (0, 50, 0, 0), (1, 100, 20, 10), (2, 200, 45, 25), (3, 400, 75, 45), (4, 800, 110, 70), (5, 1200, 150, 100),
+    (6, 1700, 185, 125), (7, 2300, 215, 145), (8, 3000, 240, 165), (9, 4000, 265, 180), (10, 0, 300, 200);
 
 -- Recipes. `proType`: 1 troop equipment, 2 material, 3 commander equipment. A robbery recipe with `isShow` 1 is listed
 -- even without any of its fragments.

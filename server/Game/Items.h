@@ -1,5 +1,6 @@
 #pragma once
 
+#include "server/Frame/Refusal.h"
 #include "server/Game/Account.h"
 
 // The places of items. Plain gains and costs are simpler through Awards.h.
@@ -22,6 +23,13 @@ struct ItemPlace {
 };
 /// The thing in a place; refuses unless it is of that template. Good until things are moved.
 GoodsSnap& itemAt(Account& account, const ItemPlace& place, int tempID);
+/// The piece of equipment that a request names by its place and template.
+template <class Request>
+GoodsSnap& pieceOf(Account& account, const Request& request) {
+    const ItemPlace place{given(request.locationType), given(request.slotNum), request.soldierID.value_or(Id{}),
+                          request.leaderID.value_or(Id{})};
+    return itemAt(account, place, given(request.equipTempID));
+}
 /// Takes `count` pieces of it away and returns them; refuses when there are fewer.
 GoodsSnap takeItemAt(Account& account, const ItemPlace& place, int tempID, int count = 1);
 

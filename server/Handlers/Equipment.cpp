@@ -19,13 +19,6 @@ namespace {
 constexpr int kTripleStepPercent = 5;
 constexpr int kDoubleStepPercent = 15;
 
-template <class Request>
-GoodsSnap& pieceOf(Player& player, const Request& request) {
-    const ItemPlace place{given(request.locationType), given(request.slotNum), request.soldierID.value_or(Id{}),
-                          request.leaderID.value_or(Id{})};
-    return itemAt(player, place, given(request.equipTempID));
-}
-
 void takeOn(Player& player, const TakeOnEquipRequest& request) {
     const int tempID = given(request.equipTempID);
     const Row& row = found(DataManager::getEquipByTemp(tempID));

@@ -26,7 +26,6 @@ TEST(Tool, TheTwoSplittersDifferInTheEmptyPiecesTheyKeep) {
         EXPECT_EQ(Tool::stringSplitNew(text, ","), withoutEmpty) << text;
     }
     EXPECT_EQ(Tool::stringSplitNew("&&a&&&&b&c", "&&"), (Pieces{"a", "b&c"}));
-    EXPECT_EQ(Tool::splitData("3|7#1,20,1|2,5,1").starList, (Pieces{"3", "7"}));
 }
 
 TEST(Tool, AnythingButANumberCountsAsZero) {

@@ -3,6 +3,7 @@
 #include "common/Data/DataManager.h"
 #include "common/Stats/CardStats.h"
 #include "common/Stats/CommanderRow.h"
+#include "common/Stats/DyProperty.h"
 #include "common/Stats/EquipmentHelper.h"
 #include "common/Stats/Parsers.h"
 
@@ -28,6 +29,14 @@ TEST(Stats, EquipmentAddsUpExceptForItsStarBonuses) {
         EXPECT_EQ(EquipPropertyParser::getDyPropertyPaser(text, "21"), PropertyAddition{}) << text;
     }
     EXPECT_EQ(EquipPropertyParser::getDyPropertyPaser("3", "21,22"), PropertyAddition{});
+}
+
+TEST(Stats, TheTextOfRefinedEquipmentSurvivesReadingAndWriting) {
+    const DyProperty refined{.star = 3, .exp = 7, .refined = {{2, 20, 1}, {15, 0.03, 5}}};
+    EXPECT_EQ(refined.text(), "3|7#2,20,1|15,0.03,5");
+    EXPECT_EQ(DyProperty::parse(refined.text() + "#more"), refined);
+    EXPECT_EQ(DyProperty::parse(""), DyProperty{});
+    EXPECT_EQ(DyProperty::parse("2#||4,5"), (DyProperty{.star = 2, .refined = {{4, 5, 0}}}));
 }
 
 TEST(Stats, AGroupSkillNeedsItsWholeSquadAndItsStar) {

@@ -25,7 +25,7 @@ CONTRACT(CardReveals) {
     for (const char* turn : {"change_special", "change_normal"}) {
         content.skeleton("ui_animation/card_selection.json").raises(turn, "show", 1);
     }
-    for (const char* turn : {"wen_t", "wen_y", "wen_j", "level_up"}) {
+    for (const char* turn : {"wen_t", "wen_y", "wen_j", "level_up", "level_up_2"}) {
         content.skeleton("ui_animation/wen_card.json").raises(turn, "effect", 2);
     }
 }
