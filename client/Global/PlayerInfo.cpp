@@ -4,6 +4,7 @@
 #include "client/Global/LoginState.h"
 #include "client/Global/Records.h"
 #include "client/Network/NetworkManager.h"
+#include "common/Protocol/DuoBao.h"
 #include "common/Rules/Slot.h"
 #include "common/Stats/Parsers.h"
 
@@ -30,6 +31,7 @@ std::vector<TaskEntry>& newTaskSnaps = LoginState::make<std::vector<TaskEntry>>(
 std::vector<AttainmentSnap>& attainmentSnaps = LoginState::make<std::vector<AttainmentSnap>>();
 std::vector<int>& newHelpArr = LoginState::make<std::vector<int>>();
 std::optional<std::string>& jingjichang = LoginState::make<std::optional<std::string>>();
+std::vector<DuoBaoLogSnap>& robResoureLogList = LoginState::make<std::vector<DuoBaoLogSnap>>();
 PropertyAddition& attainmentAddtions = LoginState::make<PropertyAddition>();
 std::map<Id, PropertyAddition>& skillAddtions = LoginState::make<std::map<Id, PropertyAddition>>();
 
@@ -86,6 +88,7 @@ void store(const EnterGameRequest::Reply& snapshot) {
     commanderEquipSplictList = snapshot.noBagGridList;
     leaderSnapList = snapshot.leaderSnapList;
     attainmentSnaps = snapshot.attainmentSnaps;
+    robResoureLogList.clear();
 
     organizeCommanderData(leaderSnapList);
     attainmentAddtions = AchievementParser::getRewardedAddition(attainmentSnaps);

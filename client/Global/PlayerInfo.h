@@ -17,6 +17,8 @@ class Node;
 
 namespace salient {
 
+struct DuoBaoLogSnap;
+
 struct TaskEntry : TaskSnap {
     bool isNew = false;  ///< The task lists have yet to show it.
 };
@@ -65,6 +67,8 @@ extern std::vector<AttainmentSnap>& attainmentSnaps;
 extern std::vector<int>& newHelpArr;
 /// An arena history text that has yet to be shown.
 extern std::optional<std::string>& jingjichang;
+/// The lines of the robbery log that have come since the last snapshot: the server sends each only once.
+extern std::vector<DuoBaoLogSnap>& robResoureLogList;
 
 /// The fractions that rewarded achievements add to every troop.
 extern PropertyAddition& attainmentAddtions;

@@ -223,12 +223,18 @@ enum class Cue : int {
     ExplainAutoPlay = cueNumber(WeakGuide::AutoPlay),
     AutoPlayButton,
 
-    // Robbery: NewMainLayer, the robbery's screen,
+    // Robbery: NewMainLayer, RobResourceScene,
     ExplainRobbery = cueNumber(WeakGuide::Robbery),
-    RobberyBuilding,
+    RobberyBuilding,  ///< RobResourceScene shows it too, at the tab.
+    RobberyFragment,
+    RobberyOpponent,
     // and ResultGuide.
-    RobberyLuckyCard = cueNumber(WeakGuide::Robbery, 5),
+    RobberyLuckyCard,
     RobberyReturn,
+
+    // A piece of commander equipment: RobResourceScene.
+    ComposeTab = cueNumber(WeakGuide::Compose),
+    ComposeButton,
 };
 
 constexpr Cue cueAt(int step, int subStep) {

@@ -153,6 +153,7 @@ const std::vector<Jump>& jumps() {
         {123, kWindow, func::cardReturn, openActivityWindow},
         {124, kWindow, func::onlineAward, openActivityWindow},
         {125, kWindow, func::addStrendth, openActivityWindow},
+        {126, kWindow, func::robResource, covered([] { return robberyScene(); })},
         {126, kTracker | kTaskList, {}, direct([] { return robberyScene(); })},
     };
     return table;

@@ -89,6 +89,8 @@ struct LookFormationRequest : Basepack {
     static constexpr PackType kType{0x0A131007};
     /// The `fucID` with which `roleID` is a player's id.
     static constexpr Byte kByPlayerId = 1;
+    /// The `fucID` with which it is a place in the list of a robbery.
+    static constexpr Byte kByRobberyPlace = 2;
     std::optional<Id> roleID;        ///< The player or, for a robbery, his place in the list from 1.
     std::optional<Byte> fucID;       ///< 1 arena and rankings, 2 resource robbery.
     std::optional<std::string> ext;  ///< The template of the fragment robbed for.

@@ -15,9 +15,13 @@ const Registration purchasesHandlers{forgetPurchases};
 
 }  // namespace
 
+int priceOfNext(int count, std::string_view priceColumn) {
+    return found(DataManager::getDataItem("BuyNumberCost", "number", count + 1), "今日购买次数已用完")
+        .integer(priceColumn);
+}
+
 void payForNext(Account& account, int& count, std::string_view priceColumn) {
-    const Row& prices = found(DataManager::getDataItem("BuyNumberCost", "number", count + 1), "今日购买次数已用完");
-    take(account, diamonds(prices.integer(priceColumn)));
+    take(account, diamonds(priceOfNext(count, priceColumn)));
     ++count;
 }
 

@@ -11,7 +11,8 @@ struct Purchases {
     int coins = 0;
     int arenaAttempts = 0;
     int stamina = 0;
-    FIELDS(coins, arenaAttempts, stamina)
+    int livePoints = 0;
+    FIELDS(coins, arenaAttempts, stamina, livePoints)
 };
 
 /// The player asks for one of the functions of `VipFunRequest`. The feature that sells it charges him, does it and sets
@@ -22,8 +23,10 @@ struct VipFunctionWanted {
     bool& served;
 };
 
-/// Takes the diamonds for the purchase after `count` earlier ones, priced by a column of `BuyNumberCost`, and counts
-/// it. Refuses when the table ends before it.
+/// The diamonds for the purchase after `count` earlier ones, by a column of `BuyNumberCost`. Refuses when the table
+/// ends before it.
+int priceOfNext(int count, std::string_view priceColumn);
+/// Takes them, and counts the purchase.
 void payForNext(Account& account, int& count, std::string_view priceColumn);
 
 /// What the player's VIP level allows: a column of `VipTemp`.

@@ -24,18 +24,20 @@ int roomBelowCap(const Account& account) {
 }
 
 void recover(Player& player, const TimePassed&) {
-    const std::int64_t now = base::Clock::now();
-    const int interval = setting("recoverySeconds");
-    std::int64_t& since = player.state<Recovery>().since;
-    const auto points = std::clamp<std::int64_t>((now - since) / interval, 0, roomBelowCap(player));
-    player.record.tiLi += static_cast<int>(points);
-    // Time spent at the cap earns nothing.
-    since = roomBelowCap(player) == 0 ? now : std::min(now, since + points * interval);
+    player.record.tiLi +=
+        pointsRecovered(player.state<Recovery>().since, setting("recoverySeconds"), roomBelowCap(player));
 }
 
 const Registration staminaHandlers{recover};
 
 }  // namespace
+
+int pointsRecovered(std::int64_t& since, int interval, int room) {
+    const std::int64_t now = base::Clock::now();
+    const auto points = std::clamp<std::int64_t>((now - since) / interval, 0, room);
+    since = points == room ? now : std::min(now, since + points * interval);
+    return static_cast<int>(points);
+}
 
 int staminaOf(const Account& account) {
     return account.record.tiLi + account.record.buyTiLi;

@@ -1,16 +1,23 @@
 // Looking at other players' armies.
 
 #include "common/Data/DataManager.h"
+#include "common/Data/Tool.h"
 #include "common/Protocol/Qualifying.h"
 #include "server/Game/OtherPlayers.h"
-#include "server/Game/Player.h"
+#include "server/Game/Robberies.h"
 
 namespace salient::server {
 namespace {
 
+const Account* ownerOf(Player& player, const LookFormationRequest& request) {
+    const Id id = given(request.roleID);
+    if (request.fucID == LookFormationRequest::kByPlayerId) return findAccount(player, id);
+    refuseUnless(request.fucID == LookFormationRequest::kByRobberyPlace);
+    return findOtherPlayer(targetAt(player, Tool::toInt(given(request.ext)), static_cast<int>(id.value())).fighterID);
+}
+
 LookFormationRequest::Reply showFormation(Player& player, const LookFormationRequest& request) {
-    refuseUnless(request.fucID == LookFormationRequest::kByPlayerId);
-    const Account* other = findAccount(player, given(request.roleID));
+    const Account* other = ownerOf(player, request);
     if (!other) return {};
     const LeaderSnap& leader = other->leader();
     return {.formationGridSnaps = other->formationWithCards(),

@@ -95,15 +95,9 @@ void ResultExits::leaveFight() {
 void ResultExits::robAgain() const {
     const BattleRequest request{.splitTempID = robbery_->originSplitTempID,
                                 .index = static_cast<Byte>(robbery_->splitIndex)};
-    NetworkManager::sendClaim(screen_, request, [robbery = *robbery_](const BattleRequest::Reply& reply) {
+    NetworkManager::sendClaim(screen_, request, [request](const BattleRequest::Reply& reply) {
         if (!reply.vobj) return;
-        auto battle = Routes::battleScene({
-            .mode = Constant::FightMode::ROBRESOURCE,
-            .isrecord = true,
-            .recordjson = reply.vobj,
-            .robbery = {reply.guanKaRandomSnapList, reply.splitTempID, robbery.originSplitTempID, robbery.splitIndex},
-        });
-        Director::get().replaceScene(std::move(battle), transition::fadeUp(kIntoBattleSeconds));
+        Director::get().replaceScene(Routes::robberyBattle(request, reply), transition::fadeUp(kIntoBattleSeconds));
     });
 }
 

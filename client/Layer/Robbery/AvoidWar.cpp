@@ -1,0 +1,42 @@
+#include "client/Layer/Robbery/AvoidWar.h"
+
+#include "client/Global/PlayerInfo.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Popup/ShowText.h"
+#include "client/Widget/csh.h"
+#include "common/Data/DataManager.h"
+#include "common/Protocol/DuoBao.h"
+#include "engine/UI/Button.h"
+
+namespace salient {
+namespace {
+
+constexpr int kTruceToken = 9118;
+
+}  // namespace
+
+AvoidWar::AvoidWar(std::function<void(int seconds)> endCall) : endCall_(std::move(endCall)) {
+    setOutTouchEnabled(false);
+    Node* dialog = setCurrentBg(csh::createNormal("res/ncsui/AvoidWar.json"));
+    dialog->find<ui::Button>("btn_close")->onTap([this] { removeBg(); });
+    dialog->find<ui::Button>("btn_use_1")->onTap([this] { buy(0); });
+    dialog->find<ui::Button>("btn_use_2")->onTap([this] { buy(1); });
+
+    const Row& row = *DataManager::getTempData("DuoBaoTemp").front();
+    const std::string& price = row.text("fbcNeedGold");
+    dialog->find<engine::Label>("count")->setText(fmt::format("x{}", PlayerInfo::getBagItemCountByID(kTruceToken)));
+    dialog->find<engine::Label>("desc_2")->setText(fmt::format("消耗：{}钻石", price));
+    dialog->find<engine::Label>("Label_18")
+        ->setText(fmt::format("{}钻石免战{}小时", price, row.integer("goldFbcMin") / 60.0));
+}
+
+void AvoidWar::buy(Byte isGold) {
+    NetworkManager::sendPack(this, FbcRequest{.isGold = isGold}, Wait::AtOnce, [this](const FbcRequest::Reply& reply) {
+        if (reply.isSuc != 1) return;
+        endCall_(reply.remainSec);
+        ShowText::createAndRun("免战成功,免战时间增加4小时");
+        removeBg();
+    });
+}
+
+}  // namespace salient

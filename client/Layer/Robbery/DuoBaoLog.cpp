@@ -1,0 +1,77 @@
+#include "client/Layer/Robbery/DuoBaoLog.h"
+
+#include <array>
+
+#include "client/Global/PlayerInfo.h"
+#include "client/Global/RedPointSystem/CommonRedPoint.h"
+#include "client/Network/NetworkManager.h"
+#include "client/Widget/Colors.h"
+#include "client/Widget/List/DayLog.h"
+#include "client/Widget/Popup/CoverLayerManager.h"
+#include "client/Widget/csh.h"
+#include "common/Data/Tool.h"
+#include "common/Protocol/DuoBao.h"
+#include "engine/Text/Label.h"
+#include "engine/UI/Button.h"
+
+namespace salient {
+namespace {
+
+constexpr Color kRobbedColor{36, 74, 0};
+constexpr Color kLossColor{85, 15, 15};
+
+LogEvent eventOf(const DuoBaoLogSnap& line) {
+    LogEvent event{line.createTime, line.content};
+    const std::vector<std::string> parts = Tool::stringSplit(line.content, '#');
+    if (parts.size() != 3) return event;
+    event.isGain = parts[0] == "1";
+    if (event.isGain) event.text = fmt::format("抢夺了【{}】的【{}】", parts[1], parts[2]);
+    if (parts[0] == "2") event.text = fmt::format("被【{}】抢夺了【{}】", parts[1], parts[2]);
+    return event;
+}
+
+void markRobbery(Cell& cell, const DayLog::LogRow& row) {
+    cell.find<engine::Label>("lab_text")->setTextColor(row.isGain ? kRobbedColor : kLossColor);
+    cell.find<ui::Image>("rob_icon")->setImage(row.isGain ? "icon/duoqu_01.png" : "icon/duoqu_02.png");
+}
+
+}  // namespace
+
+void DuoBaoLog::open() {
+    CoverLayerManager::create()->setCurrentBg(std::make_unique<DuoBaoLog>());
+}
+
+DuoBaoLog::DuoBaoLog() : panel_(add(csh::createNormal("res/ncsui/GuildLogBack.json"))) {
+    setSize(panel_->size());
+    setAnchor(Anchor::Center);
+    panel_->setPosition(size().center());
+    panel_->find<engine::Label>("title")->setText("夺宝日志");
+    panel_->find("lab_count")->setVisible(false);
+    panel_->find("lab_count_val")->setVisible(false);
+    panel_->find<ui::Button>("btn_close")->onTap([this] { CoverLayerManager::close(this); });
+    CommonRedPoint::remove(CommonRedPoint::Type::RobResource);
+    network_request();
+}
+
+void DuoBaoLog::network_request() {
+    // No line comes twice, so they are kept even if the log has been closed by then.
+    const auto store = [self = Ref(this)](const ViewDuoBaoLogRequest::Reply& reply) {
+        std::ranges::copy(reply.duoBaoLogSnaps, std::back_inserter(PlayerInfo::robResoureLogList));
+        if (self) self->createList();
+    };
+    NetworkManager::sendPack(Owner::none(), ViewDuoBaoLogRequest{}, Wait::None, store);
+}
+
+void DuoBaoLog::createList() {
+    std::vector<LogEvent> events;
+    for (const DuoBaoLogSnap& line : PlayerInfo::robResoureLogList) events.push_back(eventOf(line));
+    if (!events.empty()) {
+        panel_->emplace<DayLog>(std::move(events), "res/ncsui/vwk_duobaolog_item.json", markRobbery);
+        return;
+    }
+    auto* nothing = panel_->find<engine::Label>("lab_empty");
+    nothing->setText("还没有新的夺宝日志");
+    nothing->setVisible(true);
+}
+
+}  // namespace salient

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "client/Com/Engine.h"
+#include "common/Protocol/PlayerRecords.h"
+#include "engine/UI/Button.h"
+
+namespace salient {
+
+/// The window of the five who hold a fragment, for a popup host. Each can be looked at and robbed.
+class RobMainLayer : public Node {
+public:
+    RobMainLayer(const std::vector<PlayerVsSnap>& opponents, int fragmentID);
+
+    /// The button of the weakest, whom the guide points at.
+    ui::Button* help_btn_rob() const { return help_btn_rob_.get(); }
+
+private:
+    void showFragment();
+    void updatePlayerInfo(const std::vector<PlayerVsSnap>& opponents);
+    void showOpponent(int place, const PlayerVsSnap& opponent);
+    void lookAt(int place) const;
+    void askToFight(int place);
+    void sendToFight(int place);
+
+    void changeOpponents();
+    void changeTimeUp();
+
+    void askLivePoints();
+    void offerLivePoints();
+    void updateHuoLi(int livePoints);
+
+    int cardID_;  ///< The fragment.
+    std::vector<PlayerVsSnap> snap_;
+    int curHuoLi_ = 0;
+    int changeTime_ = 0;  ///< Seconds until the list may be changed again.
+    Subscription changeHand_;
+    Ref<ui::Button> changeBtn_;
+    Ref<Node> changeTimeLabel_;
+    Ref<ui::Button> help_btn_rob_;
+};
+
+}  // namespace salient
