@@ -120,10 +120,6 @@ void showNewLevel(Player& player, const LevelReached&) {
     noteSummary(player);
 }
 
-void beginGuildDay(Player& player, const DayBegan&) {
-    player.state<GuildDay>() = {};
-}
-
 bool hasAttackLeft(Player& player, const Guild& guild) {
     const auto& attacks = player.state<GuildDay>().attacks;
     return std::ranges::any_of(guild.bosses, [&](const GuildBoss& boss) {
@@ -133,7 +129,7 @@ bool hasAttackLeft(Player& player, const Guild& guild) {
     });
 }
 
-void markGuild(Player& player, const RedPointsWanted&) {
+void markGuild(Player& player) {
     const Guild* guild = guildOf(player);
     if (!guild) return;
     if (hasAttackLeft(player, *guild)) player.push(RedPointNotify{.key = CommonRedPoint::Type::Guild});
@@ -141,7 +137,19 @@ void markGuild(Player& player, const RedPointsWanted&) {
         player.push(RedPointNotify{.key = CommonRedPoint::Type::GoldWind});
 }
 
-const Registration guildsHandlers{tellEverybody, catchUp, showNewLevel, beginGuildDay, markGuild};
+void tellGuildMarks(Player& player, const RedPointsWanted&) {
+    markGuild(player);
+}
+
+/// A guild screen that is open over midnight hears that the worships and attacks are there again.
+void beginGuildDay(Player& player, const DayBegan&) {
+    player.state<GuildDay>() = {};
+    if (!guildOf(player)) return;
+    player.push(GuildContriNotify{.snap = standingOf(player)});
+    markGuild(player);
+}
+
+const Registration guildsHandlers{tellEverybody, catchUp, showNewLevel, beginGuildDay, tellGuildMarks};
 
 }  // namespace
 

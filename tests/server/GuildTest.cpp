@@ -2,6 +2,7 @@
 
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Mail.h"
+#include "common/Protocol/Player.h"
 #include "common/Rules/GuildRules.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Guilds.h"
@@ -182,6 +183,20 @@ TEST(Guild, ABossKeepsItsWoundsAndItsDeathIsRewarded) {
     EXPECT_EQ(world.pushes<GuildBossDieNotify>().size(), 1U);
     EXPECT_EQ(world.ask(GetAllMailRequest{}).mailSnaps.back().title, "军团副本奖励");
     EXPECT_TRUE(world.ask(attack).refused) << "not again today";
+}
+
+TEST(Guild, AnOpenScreenHearsOfTheNewDaysAttacksAndWorships) {
+    GuildWorld world;
+    world.found();
+    world.ask(AttackBossRequest{.guanKaBossTempID = 1});
+    world.edit([](Player& player) { player.state<GuildDay>() = {.worships = 1, .attacks = {{1, 3}}}; });
+    base::Clock::advance(TestPlayer::kDayMs);
+    EXPECT_EQ(world.ask(BossListRequest{}).bossSnapList.at(0).bossTimes, 0);
+    const auto marks = world.pushes<RedPointNotify>();
+    EXPECT_EQ(std::ranges::count(marks, CommonRedPoint::Type::Guild, &RedPointNotify::key), 1);
+    const auto standings = world.pushes<GuildContriNotify>();
+    ASSERT_EQ(standings.size(), 1U);
+    EXPECT_EQ(standings.front().snap->dayMobaiTimes, 0);
 }
 
 TEST(Guild, GeneratedPlayersApplyDonateAndAcceptByTheClock) {

@@ -1,5 +1,7 @@
 #include "client/Layer/Arena/DailyAwardLayer.h"
 
+#include <algorithm>
+
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Factories.h"
@@ -81,6 +83,8 @@ std::vector<DailyAwardLayer::Tier> DailyAwardLayer::analyzeItemData(int rank) {
 }
 
 void DailyAwardLayer::createAwardList(int rank) {
+    std::vector<Tier> tiers = analyzeItemData(rank);
+    const auto own = std::ranges::find(tiers, true, &Tier::isLight) - tiers.begin();
     auto* list = middle()->emplace<ListView1<Tier>>(ListOptions{.size = kTierListSize,
                                                                 .pos = -kTierListSize.center(),
                                                                 .spacing = kTierSpacing,
@@ -88,7 +92,9 @@ void DailyAwardLayer::createAwardList(int rank) {
                                                                 .closeDrawRunner = true,
                                                                 .closeBorder = true});
     list->setAdapter(
-        {.array = analyzeItemData(rank), .build = cellLayout("res/ncsui/dailyAwardCell.json"), .fill = updateData});
+        {.array = std::move(tiers), .build = cellLayout("res/ncsui/dailyAwardCell.json"), .fill = updateData});
+    // The player wants to see his own.
+    list->tableView()->scrollToItem(static_cast<int>(own));
 }
 
 void DailyAwardLayer::updateData(Cell& cell, const Tier& tier) {

@@ -171,7 +171,7 @@ void DailyCopyLayer::enter() {
     WuXianLogic::getPass(this, [](const WuXianLogic::PassState& pass) {
         auto choice = std::make_unique<WuXianPopLayer>(pass);
         choice->setCanClose(true);
-        runningScene().add(std::move(choice), OverlayZ::kTopBar);
+        runningScene().add(std::move(choice), OverlayZ::kPopup);
     });
 }
 

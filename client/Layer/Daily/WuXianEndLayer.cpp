@@ -120,7 +120,7 @@ void WuXianEndLayer::onNextButtonClicked(bool skipReward) {
         if (!skipReward && row && row->text("item") != "0") return createJiangLiLayer(floor);
         auto choice = std::make_unique<WuXianPopLayer>(pass);
         choice->setCanClose(false);
-        runningScene().add(std::move(choice), OverlayZ::kTopBar);
+        runningScene().add(std::move(choice), OverlayZ::kPopup);
     });
 }
 

@@ -86,7 +86,7 @@ void WuXianPopLayer::updateShuXinLayer(std::vector<int> tempIds) {
                                                                  .floorsWon = mPass() - 1,
                                                                  .owner = this,
                                                                  .onBought = onBought});
-    offer_ = runningScene().add(std::move(offer), OverlayZ::kTopBar);
+    offer_ = runningScene().add(std::move(offer), OverlayZ::kPopup);
 }
 
 // The fight

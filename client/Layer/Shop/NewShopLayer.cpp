@@ -65,7 +65,7 @@ constexpr float kCloseSeconds = 1;
 }  // namespace
 
 void Routes::openShop(ShopPage page) {
-    runningScene().add(std::make_unique<NewShopLayer>(page), OverlayZ::kTopBar);
+    runningScene().add(std::make_unique<NewShopLayer>(page), OverlayZ::kPopup);
 }
 
 NewShopLayer::NewShopLayer(ShopPage shopType) : shopType_(shopType) {

@@ -104,8 +104,9 @@ void Liveness::buildTasks() {
                             row.find<engine::Label>("lab_num")->setText(
                                 fmt::format("{}/{}", task.finishTimes, task.totalNumber));
                             row.find<engine::Label>("lab_count")->setText(std::to_string(task.score));
-                            row.find<ui::Button>("img_btn")->onTap(
-                                [taskID = task.tempID] { goToLivenessTask(taskID, LivenessScreen::Tab); });
+                            auto* go = row.find<ui::Button>("img_btn");
+                            go->setVisible(hasLivenessJump(task.tempID, LivenessScreen::Tab));
+                            go->onTap([taskID = task.tempID] { goToLivenessTask(taskID, LivenessScreen::Tab); });
                         }});
 }
 

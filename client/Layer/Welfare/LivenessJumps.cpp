@@ -71,13 +71,23 @@ const std::vector<LivenessJump>& livenessJumps() {
     return table;
 }
 
-}  // namespace
-
-void goToLivenessTask(int taskID, LivenessScreen screen) {
+/// Null if there is nowhere to go.
+const LivenessJump* jumpOf(int taskID, LivenessScreen screen) {
     const auto jump = std::ranges::find_if(livenessJumps(), [&](const LivenessJump& row) {
         return row.taskID == taskID && row.only.value_or(screen) == screen;
     });
-    if (jump == livenessJumps().end()) return;
+    return jump == livenessJumps().end() ? nullptr : &*jump;
+}
+
+}  // namespace
+
+bool hasLivenessJump(int taskID, LivenessScreen screen) {
+    return jumpOf(taskID, screen) != nullptr;
+}
+
+void goToLivenessTask(int taskID, LivenessScreen screen) {
+    const LivenessJump* jump = jumpOf(taskID, screen);
+    if (!jump) return;
     if (jump->gate) {
         const OpenControl::Answer answer = OpenControl::getData(*jump->gate);
         if (!answer) {
