@@ -189,7 +189,10 @@ void DailyCopyLayer::showRanking() {
 }
 
 void DailyCopyLayer::resetAttempts() {
-    if (!canReset_) return;
+    if (!canReset_) {
+        ShowText::createAndRun("VIP等级不足");
+        return;
+    }
     NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::ResetEndless, .number = 0}, Wait::None,
                              [this](const VipFunRequest::Reply& reply) {
                                  if (reply.result != Constant::Network::CODE_SUCCESS) return;
