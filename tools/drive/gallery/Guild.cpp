@@ -67,7 +67,7 @@ void celebrate(Driver& driver) {
 
 /// The overlay is made for a scene that was pushed over the guild's.
 void strikeBoss(Driver& driver) {
-    driver.showEmptyScene();
+    driver.pushEmptyScene();
     runningScene().add(Routes::guildCopyResult(
         {.battleData =
              {.curHp = 1'619'425, .totalHp = 2'360'000, .harm = 740'575, .harmDouPercent = 3138, .money = 20'028},
