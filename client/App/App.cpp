@@ -89,6 +89,9 @@ void App::chooseRootServer(const AppOptions& options) {
         settings.testPayments = options.testPayments != nullptr;
         Config::ROOT_SERVER_PORT = std::to_string(localServer_.emplace(std::move(settings)).httpPort());
         Config::ROOT_SERVER_IP = server::Server::kHost;
+        Config::LOGIN_SERVER_IP = Config::HTTP_SERVER_IP = Config::ROOT_SERVER_IP;
+        Config::LOGIN_SERVER_PORT = localServer_->loginPort();
+        Config::HTTP_SERVER_PORT = Config::ROOT_SERVER_PORT;
         return;
     }
     // The colons of an IPv6 address stand inside its brackets.

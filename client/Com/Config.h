@@ -25,6 +25,14 @@ inline bool hotUpdate = true;
 inline std::string ROOT_SERVER_IP;
 inline std::string ROOT_SERVER_PORT;
 
+/// What the older start screen goes to without the root configuration: the login server, and a service that counts its
+/// steps. Empty when they are not known.
+inline std::string LOGIN_SERVER_IP;
+inline int LOGIN_SERVER_PORT = 0;
+inline std::string LOGIN_SERVER_DOMAIN;
+inline std::string HTTP_SERVER_IP;
+inline std::string HTTP_SERVER_PORT;
+
 /// The developers' own servers, which only the test screens talk to.
 inline std::string TEST_SOCKET_IP = "127.0.0.1";
 inline std::string TEST_SOCKET_PORT = "19000";

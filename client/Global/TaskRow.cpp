@@ -20,6 +20,11 @@ const std::string& rewardText(const Row& task) {
     return byCamp ? byCamp->text(fmt::format("campReward{}", camp)) : own;
 }
 
+bool isOfType(const TaskSnap& task, TaskType type) {
+    const Row* row = taskTemplateOf(task);
+    return row && TaskType{row->integer("Tasktype")} == type;
+}
+
 TaskRow rowOf(const TaskSnap& task, const Row& temp) {
     const bool countsFirst = temp.integer("conditionOne") != 0;
     const TaskEntry* known = findRecord(PlayerInfo::newTaskSnaps, &TaskEntry::taskID, task.taskID);
@@ -46,8 +51,11 @@ const Row* taskTemplateOf(const TaskSnap& task) {
 }
 
 bool isMainTask(const TaskSnap& task) {
-    const Row* row = taskTemplateOf(task);
-    return row && TaskType{row->integer("Tasktype")} == TaskType::Main;
+    return isOfType(task, TaskType::Main);
+}
+
+bool isLevelGoal(const TaskSnap& task) {
+    return isOfType(task, TaskType::Level);
 }
 
 std::vector<TaskRow> taskRowsOf(const std::vector<TaskSnap>& tasks) {
@@ -60,6 +68,14 @@ std::vector<TaskRow> taskRowsOf(const std::vector<TaskSnap>& tasks) {
 
 std::vector<TaskRow> currentTaskRows() {
     return taskRowsOf({PlayerInfo::newTaskSnaps.begin(), PlayerInfo::newTaskSnaps.end()});
+}
+
+PlayerInfo::TasksByLevel PlayerInfo::arrangeTask() {
+    TasksByLevel groups;
+    for (const TaskEntry& task : newTaskSnaps) {
+        if (const Row* row = taskTemplateOf(task)) groups[row->integer("level")][task.tempID] = task;
+    }
+    return groups;
 }
 
 }  // namespace salient

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <optional>
 #include <string>
 #include <vector>
@@ -11,7 +12,8 @@ namespace salient {
 
 class Row;
 
-enum class TaskType { Main = 1, Side = 2, Daily = 3 };
+/// Only the older level tasks show the goals of levels, which are claimed together.
+enum class TaskType { Main = 1, Side = 2, Daily = 3, Level = 4 };
 
 /// A task as the tracker and the task list show it: its record, joined with its template and its reward.
 struct TaskRow {
@@ -33,10 +35,18 @@ struct TaskRow {
 /// A task's row of `TaskTemp`; null if it has none.
 const Row* taskTemplateOf(const TaskSnap& task);
 bool isMainTask(const TaskSnap& task);
+bool isLevelGoal(const TaskSnap& task);
 
 /// The rows of tasks, in their order. A task without a template has none.
 std::vector<TaskRow> taskRowsOf(const std::vector<TaskSnap>& tasks);
 /// The same for the player's own task list.
 std::vector<TaskRow> currentTaskRows();
+
+namespace PlayerInfo {
+/// By their template's level and id.
+using TasksByLevel = std::map<int, std::map<int, TaskSnap>>;
+/// A copy of the player's task list, in groups.
+TasksByLevel arrangeTask();
+}  // namespace PlayerInfo
 
 }  // namespace salient

@@ -74,8 +74,10 @@ void heal(const Node& unit, double amount) {
     number(unit, amount, kHealDigits, kNoticeZ);
 }
 
-void miss(const Node& unit) {
-    release(unit, std::make_unique<engine::Sprite>("title/miss.png"), scattered(), kNoticeZ);
+void miss(const Node& unit, Color tint) {
+    auto word = std::make_unique<engine::Sprite>("title/miss.png");
+    word->setColor(tint);
+    release(unit, std::move(word), scattered(), kNoticeZ);
 }
 
 void skillName(const Node& unit, const std::string& name) {

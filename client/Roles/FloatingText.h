@@ -10,7 +10,7 @@ namespace salient::FloatingText {
 void damage(const Node& unit, double amount, bool isCritical);
 void damageOverTime(const Node& unit, double amount);
 void heal(const Node& unit, double amount);
-void miss(const Node& unit);
+void miss(const Node& unit, Color tint = Color::White);
 void skillName(const Node& unit, const std::string& name);
 
 }  // namespace salient::FloatingText

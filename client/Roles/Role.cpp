@@ -161,6 +161,10 @@ void Role::driftStains(float distance) {
     for (Follower* follower : followTable()) follower->driftStain(distance);
 }
 
+void Role::removeBindToBone(Node& node) {
+    if (binder_ && node.parent() == binder_.get()) node.delay(0, [&node] { node.removeFromParent(); });
+}
+
 Node* Role::bindToBone(std::unique_ptr<Node> node, std::string bone) {
     if (!binder_) binder_ = emplace<BoneBinder>();
     return binder_->bind(std::move(node), std::move(bone));

@@ -50,6 +50,7 @@ public:
     bool isSoldier() const { return combat_.isSoldier(); }
     bool isTank() const { return combat_.isTank(); }
     bool isCannon() const { return combat_.isCannon(); }
+    Occupation getType() const { return combat_.occupation; }
     /// The frame of its class icon.
     std::string getRoleSpritePath() const { return roleSpritePath(combat_.occupation, combat_.jieDuan); }
     /// The followers that still live.
@@ -84,6 +85,8 @@ public:
     void Hurt();
     /// Shows its death at once, whatever its health.
     void Dead(bool withSound = true, bool withFollowers = false);
+    /// Loops an animation of its rig.
+    void PlayAction(std::string_view name) { setAnimation(name, true); }
     void SwitchSkin(std::string_view skin) { setSkin(skin); }
     /// True turns it to face left.
     void setFlipX(bool flipped);
@@ -166,6 +169,8 @@ public:
     void driftStains(float distance);
     /// Keeps a node on a bone of the rig until the node is removed.
     Node* bindToBone(std::unique_ptr<Node> node, std::string bone);
+    /// Removes such a node in the next frame.
+    void removeBindToBone(Node& node);
 
     // Floating numbers
 
@@ -173,6 +178,8 @@ public:
     void ShowDeBuffHurtNum(double amount);
     void ShowHealNum(double amount);
     void ShowMiss(const Role* attacker = nullptr);
+    /// A miss in green.
+    void ShowDodge();
 
 protected:
     void onSignal(const engine::SkeletonEvent& event) override;

@@ -138,6 +138,10 @@ void Role::ShowMiss(const Role* attacker) {
     FloatingText::miss(*this);
 }
 
+void Role::ShowDodge() {
+    FloatingText::miss(*this, Color::rgb(0x8fe05a));
+}
+
 void Role::showBuff(int effectId, int index) {
     panel_->buffBar().addBuff(effectId);
     const EffectTemplate effect = EffectTemplate::load(effectId);

@@ -1,5 +1,6 @@
 #include "client/Scene/MainScene.h"
 
+#include <algorithm>
 #include <map>
 
 #include "client/Com/Routes/Arena.h"
@@ -14,12 +15,17 @@
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
+#include "client/Network/NetworkManager.h"
 #include "client/Network/Tracking.h"
 #include "client/Scene/Entrance.h"
 #include "client/Scene/NoticeMarquee.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Overlay.h"
 #include "client/Widget/csh.h"
+#include "common/Protocol/Attainment.h"
+#include "common/Protocol/Vitality.h"
+#include "common/Rules/LivenessTiers.h"
+#include "engine/Skeleton/Skeleton.h"
 
 namespace salient {
 namespace {
@@ -31,6 +37,12 @@ using OpenControl::func;
 constexpr Color kLockedTint{100, 100, 100};
 constexpr Vec2 kMarqueePlace{0, 482};
 constexpr int kMenuZ = 1;
+
+constexpr int kLivenessEntry = 5;
+constexpr int kGuildEntry = 7;
+constexpr int kGlitterTag = 101;
+constexpr float kGlitterScale = 0.5f;
+constexpr Vec2 kGlitterPlace{86, 70};
 
 /// By the tag of its button.
 const std::map<int, Entrance> kEntries{
@@ -57,6 +69,37 @@ MainScene::MainScene()
 
 void MainScene::backTo(SceneMaker next) {
     hand_->backBtn()->onTap([next = std::move(next)] { Loading::goTo(next); });
+}
+
+void MainScene::network_activity() {
+    const auto show = [this](const GetAllVitalityRequest::Reply& reply) {
+        constexpr int kChests[] = {25, 50, 75, 100};
+        bool waits = false;
+        for (int tier = 1; const int points : kChests) {
+            waits |= reply.totalScore >= points && !LivenessTiers::isClaimed(reply.levelStep, tier++);
+        }
+        showAction(kLivenessEntry, waits);
+    };
+    NetworkManager::sendPack(this, GetAllVitalityRequest{}, Wait::None, show);
+}
+
+void MainScene::network_task() {
+    const auto show = [this](const AttainmentAddReply& reply) {
+        showAction(kGuildEntry, std::ranges::any_of(reply.attainmentAddSnaps, [](const AttainmentAddSnap& level) {
+                       return level.finish != 0 && level.reward == 0;
+                   }));
+    };
+    NetworkManager::sendPack(this, GetAttainmentAddRequest{}, Wait::None, show);
+}
+
+void MainScene::showAction(int entry, bool waits) {
+    Node* button = menu_->child(entry);
+    button->removeChild(kGlitterTag);
+    if (!waits) return;
+    auto* glitter = button->add(std::make_unique<engine::Skeleton>("res/ui_animation/t_tishi.json", kGlitterScale), {},
+                                kGlitterTag);
+    glitter->setPosition(kGlitterPlace);
+    glitter->setAnimation("jiangli_unlock", true);
 }
 
 void MainScene::onEnter() {

@@ -19,6 +19,11 @@ public:
     /// Shows or hides the menu.
     void isShowButtom(bool show) { menu_->setVisible(show); }
 
+    /// These two ask the server, and have the entry glitter if a reward waits: a chest of the day's liveness, or that
+    /// of a level's goals.
+    void network_activity();
+    void network_task();
+
 protected:
     // A subclass that overrides these calls them too.
     void onEnter() override;
@@ -27,6 +32,7 @@ protected:
 
 private:
     void resetButtonState();
+    void showAction(int entry, bool waits);
 
     Ref<PlayerInfoLayer> hand_;
     Ref<Node> menu_;

@@ -13,19 +13,23 @@
 #include "client/Global/Lookups.h"
 #include "client/Global/MsgQueue.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/ActivityRed.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/Stamina.h"
+#include "client/Global/TaskRow.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/NoticeMarquee.h"
 #include "client/Scene/ShowCard.h"
 #include "client/Scene/TaskManager.h"
+#include "client/Widget/Colors.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/RunLabel.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
+#include "common/Protocol/Mail.h"
 #include "common/Protocol/Player.h"
 #include "engine/Skeleton/Skeleton.h"
 #include "engine/UI/LoadingBar.h"
@@ -166,6 +170,45 @@ void PlayerInfoLayer::useBackBtn() {
 void PlayerInfoLayer::useTaskBtn() {
     useBackBtn();
     selfBtn_->setVisible(false);
+}
+
+void PlayerInfoLayer::useNull() {
+    useTaskBtn();
+    backBtn_->setVisible(false);
+}
+
+void PlayerInfoLayer::network_request() {
+    NetworkManager::sendPack(this, BuyPowerRequest{}, Wait::None, [](const BuyPowerRequest::Reply& reply) {
+        Routes::showToast(reply.result == 1 ? "购买成功" : "购买失败");
+    });
+}
+
+void PlayerInfoLayer::network_mail() {
+    NetworkManager::sendPack(this, GainUnreadMailRequest{}, Wait::None,
+                             [this](const GainUnreadMailRequest::Reply& reply) {
+                                 if (!reply.refused) PlayerInfo::mailUnreadNum = reply.number;
+                                 updateActivityRed();
+                             });
+}
+
+void PlayerInfoLayer::updateTaskUI() {
+    Node* banner = tryChild(kBannerTag);
+    const std::vector<TaskRow> tasks = currentTaskRows();
+    if (!banner || tasks.empty()) return;
+    const TaskRow* task = findRecord(tasks, &TaskRow::taskType, TaskType::Main);
+    if (!task) task = findRecord(tasks, &TaskRow::taskType, TaskType::Side);
+    if (!task) task = &tasks.front();
+
+    const int percent = task->target > 0 ? 100 * task->progress / task->target : 100;
+    auto* title = banner->find<engine::Label>("title");
+    title->setText(fmt::format("{} {}%", task->title, percent));
+    title->setTextColor(percent >= 100 ? COLOR_BLUE : COLOR_ORANGE);
+    Node* light = banner->find("light");
+    light->stopAllActions();
+    light->setVisible(percent >= 100);
+    if (light->isVisible()) {
+        light->run(act::forever(act::sequence({act::fadeIn(0.5f), act::fadeOut(0.5f), act::delay(0.1f)})));
+    }
 }
 
 void PlayerInfoLayer::showNewUI(bool show) {

@@ -20,6 +20,8 @@ public:
     void useBackBtn() override;
     void useTaskBtn() override;
     void showNewUI(bool show) override;
+    /// Hides them all.
+    void useNull();
     ui::Button* backBtn() const override { return backBtn_.get(); }
 
     TaskManager* helpTask() const;
@@ -29,6 +31,15 @@ public:
     void showTastWind();
     /// Finished tasks open no list from now until the bar next comes on stage.
     void removeTaskEvent() { taskChanges_.cancel(); }
+
+    /// Buys stamina without asking.
+    void network_request();
+    /// Asks for the count of unread mail.
+    void network_mail();
+    /// Shows the first task on the banner tagged `kBannerTag`, if a host has given the bar one: a label "title" and a
+    /// "light" that blinks once the task is finished.
+    void updateTaskUI();
+    static constexpr int kBannerTag = 5555;
 
 protected:
     void onEnter() override;

@@ -28,6 +28,7 @@
 #include "client/Widget/Transition/CloudLoading.h"
 #include "client/Widget/Transition/Loading.h"
 #include "common/Data/Tool.h"
+#include "common/Protocol/Player.h"
 #include "engine/Scene/Transitions.h"
 
 namespace salient::JumpRouter {
@@ -44,7 +45,8 @@ constexpr unsigned kWindow = bitOf(JumpCaller::GetWayWindow);
 constexpr unsigned kTracker = bitOf(JumpCaller::TaskTracker);
 constexpr unsigned kTaskList = bitOf(JumpCaller::TaskList);
 constexpr unsigned kTroopWays = bitOf(JumpCaller::TroopWays);
-constexpr unsigned kLists = kTaskList | kTroopWays;
+constexpr unsigned kOlderHelper = bitOf(JumpCaller::OlderHelper);
+constexpr unsigned kLists = kTaskList | kTroopWays | kOlderHelper;
 constexpr unsigned kOthers = kTracker | kLists;
 constexpr unsigned kAll = kWindow | kOthers;
 
@@ -85,6 +87,13 @@ Opener hosted(std::function<void(std::function<void()>)> open, void (HeadBar::*f
 
 void composeTroopEquipment(std::function<void()> onClosed) {
     Routes::openEquipCreate(ComposePage::Troop, std::move(onClosed));
+}
+
+void openOlderCommanders() {
+    NetworkManager::sendPack(Owner::none(), LeaderSplitRequest{}, Wait::AtOnce, [](const SplitListReply& reply) {
+        if (reply.refused) return;
+        Loading::goTo([fragments = reply.splitSnapList] { return Routes::olderCommanderScene(fragments); });
+    });
 }
 
 SceneMaker chapters(std::optional<int> bigChapter = {}) {
@@ -128,9 +137,13 @@ const std::vector<Jump>& jumps() {
         {107, kWindow, func::guild, covered(guildScene)},
         {107, kTracker, {}, covered(guildScene)},
         {107, kLists, {}, direct(guildScene)},
-        {108, kTracker | kTaskList, {}, hosted(composeTroopEquipment, &HeadBar::useTaskBtn, olderMainScene)},
+        {108,
+         kTracker | kTaskList | kOlderHelper,
+         {},
+         hosted(composeTroopEquipment, &HeadBar::useTaskBtn, olderMainScene)},
         {108, kTroopWays, {}, hosted(composeTroopEquipment, &HeadBar::useBackBtn, townScene)},
         {109, kTracker, func::commander, covered(commanderScene)},
+        {109, kOlderHelper, func::commander, openOlderCommanders},
         {109, kLists, {}, covered(commanderScene)},
         {110, kAll, {}, [] { PlayerInfo::buyPower(); }},
         {111, kTracker, {}, covered(warehouseScene)},
@@ -138,6 +151,7 @@ const std::vector<Jump>& jumps() {
         {112, kAll, {}, hosted(openBarracks, &HeadBar::useTaskBtn, olderMainScene)},
         {113, kAll, func::activity, openLiveness},
         {114, kWindow, func::chapter, covered(chapters(1), 0)},
+        {114, kOlderHelper, {}, covered([] { return olderBigChapterScene(1); }, 0)},
         {114, kOthers, {}, covered(chapters(1), 0)},
         {115, kWindow, func::recharge, openVip},
         {115, kOthers, {}, openVip},

@@ -18,6 +18,8 @@ enum class JumpCaller {
     TaskList,
     /// The get-way lists of the barracks and of the encyclopedia.
     TroopWays,
+    /// `JumpToHelper`, which leads to older screens.
+    OlderHelper,
 };
 
 /// One way to get a thing.

@@ -51,6 +51,16 @@ struct SingleExtractMailItemRequest : Basepack {
     FIELDS(mailID)
 };
 
+/// Asks for the count of unread mail.
+struct GainUnreadMailRequest : Basepack {
+    static constexpr PackType kType{0x0A115006};
+
+    struct Reply : ReplyRecord {
+        int number = 0;
+        FIELDS(number)
+    };
+};
+
 /// A mail arrived.
 struct NewMailNotify : PushRecord {
     static constexpr PackType kType{0x0C115004};

@@ -161,4 +161,36 @@ std::vector<TargetEntry> FightAttackMode::getTargetsByAttackMode(AttackMode mode
     return atRate(grid.single(kFromFront, from));
 }
 
+std::vector<TargetEntry> FightAttackMode::getOneRowTarget(Side side) const {
+    std::vector<TargetEntry> targets;
+    for (Slot slot : kSlots) {
+        if (!targets.empty() && rowOf(slot) != rowOf(targets.front().pos)) break;
+        if (armies_({side, slot})) targets.push_back({slot});
+    }
+    return targets;
+}
+
+std::vector<Slot> FightAttackMode::getOneRowTargetFar(Side side) const {
+    constexpr Slot kPairs[][2] = {{Slot::s2, Slot::s1}, {Slot::s4, Slot::s3}, {Slot::s6, Slot::s5}};
+    Slots targets;
+    for (const auto& pair : kPairs) {
+        for (Slot slot : pair) {
+            if (armies_({side, slot})) targets.push_back(slot);
+        }
+        if (!targets.empty()) break;
+    }
+    return targets;
+}
+
+std::vector<Slot> FightAttackMode::getRandomTarget(int count, const Dice& dice) {
+    Slots left(kSlots.begin(), kSlots.begin() + 6);
+    Slots drawn;
+    while (!left.empty() && std::ssize(drawn) < count) {
+        const auto pick = left.begin() + dice(0, static_cast<int>(left.size()) - 1);
+        drawn.push_back(*pick);
+        left.erase(pick);
+    }
+    return drawn;
+}
+
 }  // namespace salient

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "common/Rules/Dice.h"
 #include "common/Rules/Slot.h"
 
 namespace salient {
@@ -65,6 +66,15 @@ public:
     /// other one. A commander has no slot.
     std::vector<TargetEntry> getTargetsByAttackMode(AttackMode mode, std::optional<Slot> from,
                                                     Side acting = Side::Left) const;
+
+    // Selectors that no pattern uses.
+
+    /// Every unit of the first row from the top that has any.
+    std::vector<TargetEntry> getOneRowTarget(Side side) const;
+    /// The units of the first of three pairs, s1 and s2, s3 and s4, s5 and s6, that has any; the second of it first.
+    std::vector<Slot> getOneRowTargetFar(Side side) const;
+    /// So many different slots of the first six, occupied or not.
+    static std::vector<Slot> getRandomTarget(int count, const Dice& dice);
 
 private:
     Armies armies_;

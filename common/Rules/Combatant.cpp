@@ -111,6 +111,8 @@ Combatant Combatant::create(const UnitSpec& spec) {
     if (!spec.isMonster) unit.starAdd = starBonus(unit.occupation, unit.starLevel);
     unit.addition = spec.addition;
     unit.parser = spec.equipment;
+    unit.c = spec.commander;
+    unit.level = p.integer("level");
     unit.maxhp = Formula::getMaxHP(unit);
     unit.hp = spec.hp.value_or(unit.maxhp);
     return unit;

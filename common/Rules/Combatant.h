@@ -18,6 +18,18 @@ struct PlayerBonus {
     PropertyAddition achievements;  ///< Fractions.
 };
 
+/// A commander who leads a unit himself. No screen gives a unit one.
+struct UnitCommander {
+    double meiLi = 0;   ///< Charm.
+    double yongQi = 0;  ///< Courage.
+    double mouLue = 0;  ///< Strategy.
+    double yiZhi = 0;   ///< Will.
+    /// How well he leads each arm, from 1 to 5.
+    int buBing = 1;
+    int tank = 1;
+    int huoPao = 1;
+};
+
 /// Which unit to build, and what it brings along.
 struct UnitSpec {
     int id = 0;  ///< In `MonsterTemp` for a monster, else in `SoldierTemp`.
@@ -31,6 +43,7 @@ struct UnitSpec {
     MainStats addition;                 ///< The flat bonus of the endless challenge.
     PropertyAddition equipment;         ///< The totals of what the card wears.
     bool isTacticsFight = false;
+    std::optional<UnitCommander> commander;
 };
 
 enum class Terrain { None = 0, Plain = 1, Mountain = 2, Town = 3 };
@@ -64,6 +77,8 @@ struct Combatant {
     PropertyAddition l;  ///< The stat columns of its rows.
     MainStats starAdd;
     MainStats addition;
+    std::optional<UnitCommander> c;
+    int level = 1;
     PropertyAddition parser;  ///< Equipment: flat amounts, the last two in thousandths.
 
     // Set by the host.

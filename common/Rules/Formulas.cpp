@@ -93,21 +93,21 @@ struct HitParts {
     double ignoringDefense = 0;
 };
 
-HitParts partsOf(const Combatant& attacker, const Combatant& target, bool isCritical) {
-    const double attack = getDamage(attacker);
+HitParts partsOf(const Combatant& attacker, const Combatant& target, bool isCritical, const HitTerms& terms) {
     const double ignoringShare = attacker.parser.ignoringDefense / kThousandths;
     const double special = specialAdvantage(attacker, target);
     const bool counters = GetRestrictionState(attacker.occupation, target.occupation) == Restriction::Counters;
     const double critical = isCritical ? kBaseCritMultiplier + attacker.l.criticalBeiLv / kCritMultiplierRating : 1;
 
-    const double normalFactor = 1 + special / kSpecialRatingOfNormalPart + (counters ? kCounterBonus : 0);
+    const double normalFactor = 1 + special / kSpecialRatingOfNormalPart + (counters ? terms.counterBonus : 0);
     const double ignoringFactor = 1 + special / kSpecialRatingOfIgnoringPart;
-    return {attack * (1 - ignoringShare) * normalFactor * critical, attack * ignoringShare * ignoringFactor * critical};
+    return {terms.attack * (1 - ignoringShare) * normalFactor * critical,
+            terms.attack * ignoringShare * ignoringFactor * critical};
 }
 
 int hitsSharingDamage(const Combatant& attacker, const Combatant& target, bool isSkill) {
     const std::optional<int>& skillHits = target.isTacticsFight ? attacker.s.fireTimes : attacker.s.attackNumber;
-    return std::max(1, isSkill && skillHits ? *skillHits : attacker.attackNumber);
+    return isSkill && skillHits ? *skillHits : attacker.attackNumber;
 }
 
 }  // namespace
@@ -125,11 +125,63 @@ double getDamage(const Combatant& unit) {
 }
 
 double getDefense(const Combatant& unit) {
-    return mainStat(unit, kDefense, std::min(terrainRating(unit) * kSharePerConditionRating, kMaxTerrainShare));
+    return mainStat(unit, kDefense, terrainShare(unit));
 }
 
 double getAttackSpeed(const Combatant& unit) {
     return mainStat(unit, kSpeed);
+}
+
+double getCommanderAffinity(const Combatant& unit) {
+    constexpr double kOfGrade[] = {0.5, 0.6, 0.7, 0.8, 1};
+    if (!unit.c) return 0;
+    const auto affinity = [&](int grade) { return kOfGrade[grade >= 1 && grade <= 5 ? grade - 1 : 0]; };
+    switch (unit.occupation) {
+        case Occupation::Infantry: return affinity(unit.c->buBing);
+        case Occupation::Tank: return affinity(unit.c->tank);
+        case Occupation::Artillery: return affinity(unit.c->huoPao);
+        default: return 0;
+    }
+}
+
+double getCommanderCharm(const Combatant& unit) {
+    return unit.c ? unit.c->meiLi : 0;
+}
+
+double getCommanderCourage(const Combatant& unit) {
+    return unit.c ? unit.c->yongQi : 0;
+}
+
+double getCommanderMoulue(const Combatant& unit) {
+    return unit.c ? unit.c->mouLue : 0;
+}
+
+double getCommanderYizhi(const Combatant& unit) {
+    return unit.c ? unit.c->yiZhi : 0;
+}
+
+int getGrowLv(const Combatant& unit) {
+    constexpr struct {
+        int lastLevel, perLevel, offset;
+    } kPieces[] = {{10, 5, 5},      {30, 15, -95},   {50, 25, -395},  {70, 35, -895},
+                   {80, 45, -1595}, {90, 55, -2395}, {100, 70, -3745}};
+    if (unit.level < 1) return 0;
+    for (const auto& [lastLevel, perLevel, offset] : kPieces) {
+        if (unit.level <= lastLevel) return perLevel * unit.level + offset;
+    }
+    return 0;
+}
+
+double terrainShare(const Combatant& unit) {
+    return std::min(terrainRating(unit) * kSharePerConditionRating, kMaxTerrainShare);
+}
+
+double rainShare(const Combatant& attacker) {
+    return weatherShare(attacker, Weather::Rain, attacker.l.rainyDay);
+}
+
+double snowShare(const Combatant& target) {
+    return weatherShare(target, Weather::Snow, target.l.snowyDay);
 }
 
 double getDamageReduction(const Combatant& unit) {
@@ -142,11 +194,11 @@ double getEquipUnHurtPercent(const Combatant& unit) {
 }
 
 double JudgeHit(const Combatant& attacker) {
-    return std::min(chance(attacker, kHit, weatherShare(attacker, Weather::Rain, attacker.l.rainyDay)), kMaxHit);
+    return std::min(chance(attacker, kHit, rainShare(attacker)), kMaxHit);
 }
 
 double JudgeDodge(const Combatant& target) {
-    return std::min(chance(target, kDodge, weatherShare(target, Weather::Snow, target.l.snowyDay)), kMaxDodge);
+    return std::min(chance(target, kDodge, snowShare(target)), kMaxDodge);
 }
 
 double JudgeCrit(const Combatant& attacker) {
@@ -159,14 +211,24 @@ Restriction GetRestrictionState(Occupation attacker, Occupation target) {
     return Restriction::None;
 }
 
-double CalculateDamage(const Combatant& attacker, const Combatant& target, HitKind kind, const Dice& dice) {
-    const HitParts parts = partsOf(attacker, target, kind.isCritical);
+double damageOf(const Combatant& attacker, const Combatant& target, HitKind kind, const HitTerms& terms,
+                const Dice& dice) {
+    const HitParts parts = partsOf(attacker, target, kind.isCritical, terms);
     if (kind.isHeal) return parts.normal + parts.ignoringDefense;
 
-    const double reduced = parts.normal * (1 - getDamageReduction(target)) + parts.ignoringDefense;
+    const double reduced = parts.normal * (1 - terms.reduction) + parts.ignoringDefense;
     const double absorbed = reduced * (1 - getEquipUnHurtPercent(target));
     const double rolled = std::ceil(absorbed * dice(kLowestDamageRoll, kFullDamageRoll) / kFullDamageRoll);
-    return std::ceil(rolled / hitsSharingDamage(attacker, target, kind.isSkill));
+    return std::ceil(rolled / std::max(1, terms.hits));
+}
+
+double CalculateDamage(const Combatant& attacker, const Combatant& target, HitKind kind, const Dice& dice) {
+    return damageOf(attacker, target, kind,
+                    {.attack = getDamage(attacker),
+                     .counterBonus = kCounterBonus,
+                     .reduction = getDamageReduction(target),
+                     .hits = hitsSharingDamage(attacker, target, kind.isSkill)},
+                    dice);
 }
 
 }  // namespace salient::Formula

@@ -15,6 +15,20 @@ double getDamage(const Combatant& unit);
 double getDefense(const Combatant& unit);
 double getAttackSpeed(const Combatant& unit);
 
+/// What its own commander brings to a unit; 0 without one. The affinity is that to its arm, at most 1. No formula here
+/// reads them, nor the growth level.
+double getCommanderAffinity(const Combatant& unit);
+double getCommanderCharm(const Combatant& unit);
+double getCommanderCourage(const Combatant& unit);
+double getCommanderMoulue(const Combatant& unit);
+double getCommanderYizhi(const Combatant& unit);
+int getGrowLv(const Combatant& unit);
+
+/// What the terrain adds to the defence, and the weather to hitting and dodging.
+double terrainShare(const Combatant& unit);
+double rainShare(const Combatant& attacker);
+double snowShare(const Combatant& target);
+
 /// The share of a hit's normal part that defence and shields absorb, at most 1.
 double getDamageReduction(const Combatant& unit);
 
@@ -37,6 +51,16 @@ struct HitKind {
     bool isHeal = false;
     bool isSkill = false;
 };
+
+/// What goes into a hit beside the columns of the two units.
+struct HitTerms {
+    double attack = 0;
+    double counterBonus = 0;  ///< For the arm that beats the other.
+    double reduction = 0;     ///< The share that the target's defence absorbs.
+    int hits = 1;             ///< Those that share the damage.
+};
+double damageOf(const Combatant& attacker, const Combatant& target, HitKind kind, const HitTerms& terms,
+                const Dice& dice);
 
 /// The damage of one of an attack's hits, a whole number; or the unrounded strength of a heal, which draws no dice.
 double CalculateDamage(const Combatant& attacker, const Combatant& target, HitKind kind, const Dice& dice);

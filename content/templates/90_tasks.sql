@@ -13,13 +13,18 @@ SELECT tempID, 1, lag(tempID, 1, 0) OVER (ORDER BY tempID), '攻占' || name, '�
 FROM GuanKaTemp LEFT JOIN Gifts ON stage = tempID
 WHERE guanKaDiff = 1 AND tempID < 500 AND (tempID <= 6 OR tempID % 3 = 0) ORDER BY tempID;
 
--- A task whose `reward` is 0 gives a troop of the player's own camp.
+-- A task whose `reward` is 0 gives a troop of the player's own camp. The other rows are the rewards for a level's goals,
+-- four at most.
 CREATE TABLE TaskReward (
     taskTempID INTEGER, campReward1 TEXT, campReward2 TEXT, campReward3 TEXT, campReward4 TEXT,
-    campReward5 TEXT AS (campReward1), campReward6 TEXT AS (campReward1)
+    campReward5 TEXT AS (campReward1), campReward6 TEXT AS (campReward1), level INTEGER, reward TEXT
 );
-INSERT INTO TaskReward VALUES
+INSERT INTO TaskReward (taskTempID, campReward1, campReward2, campReward3, campReward4) VALUES
     (12, '11,102,1', '11,232,1', '11,332,1', '11,432,1'), (24, '11,132,1', '11,202,1', '11,363,1', '11,462,1');
+INSERT INTO TaskReward (level, reward) VALUES
+    (10, '3,1,50|2,2,5000|1,8001,5|1,9107,3'), (15, '3,1,80|2,2,10000|1,8001,8|1,9107,5'),
+    (20, '3,1,100|2,2,20000|1,8002,5|1,2201,5'), (30, '3,1,150|2,2,40000|1,8002,10|1,2202,5'),
+    (40, '3,1,200|2,2,80000|1,8003,6|1,2203,3'), (50, '3,1,300|2,2,150000|1,8003,10|1,2203,6');
 
 -- Side tasks open after the tutorial, which expects the main task in the first row.
 INSERT INTO TaskChain VALUES

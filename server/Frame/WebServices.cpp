@@ -27,6 +27,8 @@ constexpr const char* kVersionFilePath = "/update/version";
 constexpr const char* kPackagePath = "/update/package";
 constexpr const char* kTestVersionFilePath = "/resource/Res/client/version.txt";
 constexpr const char* kTestPackagePath = "/resource/Res/client/runzip/update.zip";
+/// Where the older start screen reports its steps.
+constexpr const char* kStepPath = "/point";
 constexpr const char* kInstallPath = "/install";
 constexpr const char* kOneKeyPath = "/token/device";
 constexpr const char* kSessionPath = "/token/session";
@@ -97,6 +99,7 @@ private:
         route(kVersionPath, Service::Version, [this](const Request&) { return versionCheck(); });
         route(kOneKeyPath, Service::Token, [this](const Request& request) { return token(request, "imei"); });
         route(kSessionPath, Service::Token, [this](const Request& request) { return token(request, "sid"); });
+        route(kStepPath, Service::Root, [](const Request&) { return "ok"; });
         route(kInstallPath, Service::Download, [](const Request&) { return "Install the newest version of Salient."; });
         route(kPackagePath, Service::Download,
               [this](const Request&) { return withSettings([](Settings& now) { return now.package; }); });

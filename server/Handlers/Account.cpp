@@ -15,8 +15,9 @@ TokenLoginRequest::Reply logIn(Visit& visit, const TokenLoginRequest& request) {
     return {.result = 1, .username = *user};
 }
 
-ServerListRequest::Reply listServers(Visit& visit, const ServerListRequest&) {
-    refuseUnless(!visit.session.user.empty(), "请先登录");
+/// The older start screen names no group, and asks before anybody has signed in.
+ServerListRequest::Reply listServers(Visit& visit, const ServerListRequest& request) {
+    refuseUnless(!request.groupID || !visit.session.user.empty(), "请先登录");
     std::vector<std::string> records;
     for (std::size_t i = 0; i < visit.world.zones.size(); ++i) {
         const Zone& zone = visit.world.zones[i];

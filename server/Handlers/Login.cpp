@@ -53,8 +53,13 @@ bool isZoneOpen(const Visit& visit) {
     return zone.isOpen && (zone.backState == kNormal || zone.backState >= kFirstMarked);
 }
 
+/// Without a zone a request means that of its socket.
+bool isHere(const Visit& visit, const std::optional<int>& zoneID) {
+    return zoneID.value_or(visit.session.zoneID) == visit.session.zoneID && isZoneOpen(visit);
+}
+
 void requireZone(const Visit& visit, const std::optional<int>& zoneID) {
-    refuseUnless(zoneID == visit.session.zoneID && isZoneOpen(visit), "服务器暂未开启");
+    refuseUnless(isHere(visit, zoneID), "服务器暂未开启");
 }
 
 Id roleOf(Visit& visit) {
@@ -128,7 +133,7 @@ std::vector<BagGoodsSnap> placesOf(const std::vector<BagGoodsSnap>& occupied) {
 EnterGameRequest::Reply enterGame(Visit& visit, const EnterGameRequest& request) {
     const bool isInGame = visit.session.roleID && request.roleID == visit.session.roleID;
     if (!isInGame && !authenticate(visit, request.token, given(request.accountID))) return {.result = kEnterBadToken};
-    if (request.zoneID != visit.session.zoneID || !isZoneOpen(visit)) return {.result = kEnterFailed};
+    if (!isHere(visit, request.zoneID)) return {.result = kEnterFailed};
     if (!roleOf(visit) || request.roleID != roleOf(visit)) return {.result = kEnterNoSuchRole};
     Player& player = visit.open(*request.roleID, Visit::Telling::Nothing);
     visit.session.roleID = *request.roleID;

@@ -36,6 +36,10 @@ GetAllMailRequest::Reply listMail(Player& player, const GetAllMailRequest&) {
     return {.mailSnaps = mailsOf(player)};
 }
 
+GainUnreadMailRequest::Reply countUnread(Player& player, const GainUnreadMailRequest&) {
+    return {.number = countUnreadMail(player)};
+}
+
 /// No count is pushed: the screen lowers its own.
 void readMail(Player& player, const LookMailRequest& request) {
     requireMail(player, request.mailID).isRead = true;
@@ -67,7 +71,7 @@ void congratulate(Player& player, const LevelReached& event) {
     sendMailOfLevel(player, event.level);
 }
 
-const Registration mailHandlers{listMail, readMail, takeAttachment, welcome, congratulate};
+const Registration mailHandlers{countUnread, listMail, readMail, takeAttachment, welcome, congratulate};
 
 }  // namespace
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "common/Data/DataManager.h"
+#include "common/Protocol/Attainment.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Events.h"
 #include "server/Game/Goals.h"
@@ -12,12 +13,14 @@ namespace {
 
 constexpr int kMainLine = 1;
 constexpr int kDaily = 3;
+constexpr int kLevelGoal = 4;
 
 struct Tasks {
     static constexpr std::string_view kKey = "tasks";
     std::vector<TaskSnap> open;  ///< Finished ones stay here until they are claimed.
     std::vector<int> claimed;
-    FIELDS(open, claimed)
+    std::vector<int> claimedLevels;  ///< Those whose goals have brought their reward.
+    FIELDS(open, claimed, claimedLevels)
 
     bool isClaimed(int tempID) const { return std::ranges::count(claimed, tempID) > 0; }
 
@@ -78,11 +81,45 @@ GetTaskRewardRequest::Reply claimTask(Player& player, const GetTaskRewardRequest
     const int tempID = given(request.tempID);
     refuseUnless(found(findBy(tasks.open, &TaskSnap::tempID, tempID), "任务不存在").finish == 1, "任务尚未完成");
     const Row& row = found(findTask(tempID));
+    refuseUnless(!isOfType(tempID, kLevelGoal), "等级目标须一并领取");
     tasks.close(tempID);
     grant(player, rewardOf(row, player.record.camp));
     gainExp(player, row.integer("addPlayerExp"));
     reviewTasks(player);
     return {.result = 1};
+}
+
+bool areLevelGoalsMet(const Tasks& tasks, int level) {
+    return std::ranges::none_of(
+        DataManager::getDataTableByTowKeys("TaskTemp", "Tasktype", kLevelGoal, "level", level), [&](const Row* goal) {
+            const TaskSnap* task = findBy(tasks.open, &TaskSnap::tempID, goal->integer("tempID"));
+            return !task || task->finish != 1;
+        });
+}
+
+/// The levels that the player has reached.
+AttainmentAddReply listLevels(Player& player, const GetAttainmentAddRequest&) {
+    const Tasks& tasks = player.state<Tasks>();
+    AttainmentAddReply reply;
+    for (const Row* row : DataManager::getTempData("TaskReward")) {
+        const int level = row->integer("level");
+        if (level == 0 || level > player.record.level) continue;
+        reply.attainmentAddSnaps.push_back({.taskType = level,
+                                            .finish = areLevelGoalsMet(tasks, level),
+                                            .reward = std::ranges::count(tasks.claimedLevels, level) > 0});
+    }
+    return reply;
+}
+
+AttainmentAddReply claimLevel(Player& player, const GetAttainmentRewardRequest& request) {
+    Tasks& tasks = player.state<Tasks>();
+    const int level = given(request.level);
+    const Row& row = found(DataManager::getDataItem("TaskReward", "level", level), "没有该等级的奖励");
+    refuseUnless(areLevelGoalsMet(tasks, level), "目标尚未全部完成");
+    refuseUnless(std::ranges::count(tasks.claimedLevels, level) == 0, "奖励已经领取");
+    tasks.claimedLevels.push_back(level);
+    grant(player, row.text("reward"));
+    return listLevels(player, {});
 }
 
 void countForTasks(Player& player, const DeedDone& done) {
@@ -120,8 +157,8 @@ void skipDoneMainTasks(Player& player, const AccountCompleted&) {
     }
 }
 
-const Registration taskHandlers{listTasks,       claimTask,    countForTasks,    measureForTasks,
-                                renewDailyTasks, fillSnapshot, skipDoneMainTasks};
+const Registration taskHandlers{listTasks,       claimTask,       listLevels,   claimLevel,       countForTasks,
+                                measureForTasks, renewDailyTasks, fillSnapshot, skipDoneMainTasks};
 
 }  // namespace
 }  // namespace salient::server

@@ -110,7 +110,8 @@ TEST(Server, LeadsFromTheRootConfigurationToAZone) {
     Server server;
     const std::string token = deviceToken(server, "device-1");
     Peer login(root(server).json()["loginPort"].integer());
-    EXPECT_TRUE(login.ask(ServerListRequest{})->refused);
+    EXPECT_TRUE(login.ask(ServerListRequest{.groupID = "1"})->refused);
+    EXPECT_FALSE(login.ask(ServerListRequest{})->server.empty()) << "the older start screen asks so";
     const std::string user = login.ask(TokenLoginRequest{.token = token})->username;
     const auto zones = Tool::stringSplit(login.ask(ServerListRequest{})->server, '|');
     ASSERT_EQ(zones.size(), 3U);

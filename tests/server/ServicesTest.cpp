@@ -170,5 +170,26 @@ TEST(Profile, GiftCodesAvatarsAndTheBlackMarketAreChecked) {
     EXPECT_EQ(client.enter().unLock, 1);
 }
 
+TEST(Tasks, ALevelsGoalsAreClaimedTogetherAndOnce) {
+    TestPlayer player;
+    const auto levels = [&] { return player.ask(GetAttainmentAddRequest{}).attainmentAddSnaps; };
+    const auto claim = [&](int level) { return player.ask(GetAttainmentRewardRequest{.level = level}); };
+    EXPECT_TRUE(levels().empty());
+    EXPECT_TRUE(claim(10).refused);
+
+    TestPlayer veteran("veteran");
+    const auto tasks = veteran.ask(GetAllTaskRequest{}).taskSnaps;
+    const auto goal = std::ranges::find_if(tasks, [](const TaskSnap& task) { return task.tempID > 2800; });
+    ASSERT_NE(goal, tasks.end());
+    EXPECT_TRUE(veteran.ask(GetTaskRewardRequest{.tempID = goal->tempID}).refused);
+
+    const int gold = veteran.account().record.gold;
+    const AttainmentAddReply reply = veteran.ask(GetAttainmentRewardRequest{.level = 10});
+    ASSERT_EQ(reply.attainmentAddSnaps.size(), 6u);
+    EXPECT_EQ(reply.attainmentAddSnaps[0].reward, 1);
+    EXPECT_GT(veteran.account().record.gold, gold);
+    EXPECT_TRUE(veteran.ask(GetAttainmentRewardRequest{.level = 10}).refused);
+}
+
 }  // namespace
 }  // namespace salient::server

@@ -12,8 +12,9 @@ namespace Routes {
 
 /// The older main screen.
 std::unique_ptr<Scene> olderMainScene();
-/// The older carousel of big chapters.
+/// The older carousel of big chapters, and the map of one.
 std::unique_ptr<Scene> olderChapterScene();
+std::unique_ptr<Scene> olderBigChapterScene(int bigChapter);
 
 /// The older shop scene, which shows the older recruit shop.
 std::unique_ptr<Scene> olderShopScene();

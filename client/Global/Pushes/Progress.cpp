@@ -32,7 +32,7 @@ void showProgress(const Row& row, const TaskSnap& before, const TaskSnap& now) {
 
 void announce(const TaskSnap& before, const TaskSnap& now) {
     const Row* row = taskTemplateOf(now);
-    if (!row) return;
+    if (!row || isLevelGoal(now)) return;
     if (now.finish != 1) {
         showProgress(*row, before, now);
     } else if (row->integer("isJumpUI") == 1) {

@@ -24,7 +24,7 @@ void updateTask() {
     marks = {};
     for (const TaskEntry& task : PlayerInfo::newTaskSnaps) {
         const Row* row = taskTemplateOf(task);
-        if (!row) continue;
+        if (!row || isLevelGoal(task)) continue;
         if (task.finish == 1) marks.hasFinished = true;
         if (!row->text("jump").empty()) {
             marks.stages.set(row->text("jump"), task.finish == 0);

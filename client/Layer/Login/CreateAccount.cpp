@@ -4,12 +4,9 @@
 
 #include "base/Random.h"
 #include "client/Com/CacheManager.h"
-#include "client/Com/Config.h"
 #include "client/Com/Constant.h"
-#include "client/Com/Identity.h"
 #include "client/Com/Routes/Login.h"
 #include "client/Com/Routes/MessageBox.h"
-#include "client/Global/ChosenServer.h"
 #include "client/Global/Lookups.h"
 #include "client/Layer/Login/CreateAccount_SelectCommander.h"
 #include "client/Layer/Login/Entry.h"
@@ -20,20 +17,16 @@
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Player.h"
-#include "engine/Files/Preferences.h"
 #include "engine/UI/Button.h"
 #include "engine/UI/TableView.h"
 #include "engine/UI/TextField.h"
-#include "native/Game.h"
 
 namespace salient {
 namespace {
 
-constexpr const char* kInviterCode = "100";
-constexpr int kSex = 1;
+/// What the server says when no other name would help.
 constexpr int kBadToken = -1;
 constexpr int kRoleExists = -4;
-constexpr std::array kRoleCreatedSteps{10610, 10601};
 
 constexpr float kDiceSeconds = 0.2F;
 constexpr float kConfirmSeconds = 1;
@@ -44,18 +37,6 @@ constexpr Size kAvatarSize{84, 84};
 constexpr float kAvatarRowHeight = 95;
 constexpr float kAvatarListRestSeconds = 1;
 constexpr float kAvatarTapSlop = 5;
-
-const char* refusalText(int result) {
-    switch (result) {
-        case kBadToken: return "TOKEN校验失败";
-        case -2: return "角色名重复";
-        case -3: return "指挥官错误";
-        case kRoleExists: return "已经存在一个角色";
-        case -5: return "角色名非法";
-        case -6: return "角色名不能超过6个字";
-        default: return "创建角色错误";
-    }
-}
 
 void addAvatarPlaces(ui::TableCell& row) {
     const float pitch = row.width() / kAvatarsPerRow;
@@ -168,33 +149,21 @@ void CreateAccount::createRole() {
     using Constant::CreateRole::CommanderIDArray;
     const auto drawn = static_cast<size_t>(base::Random::rules().between(0, CommanderIDArray.size() - 1));
 
-    CreateRoleRequest request;
-    request.token = Game::getProtected(Constant::KEY_GAME_TOKEN);
-    request.accountID = engine::preferences::getString(Constant::KEY_GAME_USERNAME);
-    request.name = find<ui::TextField>("label_nickname")->text();
-    request.camp = Constant::CreateRole::CommanderCamp[drawn];
-    request.sex = kSex;
-    request.publishChannel = Config::PUBLISH_CHANNEL;
-    request.leaderTempID = CommanderIDArray[drawn];
-    request.imei = getUUID();
-    request.mac = getMAC();
-    request.zoneID = chosenServer.GAME_CUR_SERVER_ID;
-    request.zoneName = chosenServer.GAME_CUR_SERVER_NAME;
-    request.berInvitCode = kInviterCode;
+    CreateRoleRequest request =
+        Entry::createRoleRequest(find<ui::TextField>("label_nickname")->text(),
+                                 Constant::CreateRole::CommanderCamp[drawn], CommanderIDArray[drawn]);
     request.headIcon = std::to_string(currentAvatar_);
 
     const auto answered = [this, drawn](const CreateRoleRequest::Reply& reply) {
         if (reply.result != Constant::Network::CODE_SUCCESS) {
-            // No other name would help. The start screen gets a new token, and finds a role whose answer was lost.
+            // The start screen gets a new token, and finds a role whose answer was lost.
             const bool isFinal = reply.result == kBadToken || reply.result == kRoleExists;
-            Routes::showMessageBox(refusalText(reply.result), Routes::BoxStyle::Ok,
+            Routes::showMessageBox(Entry::refusalText(reply.result), Routes::BoxStyle::Ok,
                                    isFinal ? Routes::openWelcome : nullptr);
             onAct_ = false;
             return;
         }
-        for (const int step : kRoleCreatedSteps) NetworkManager::sendMaidian(step);
-        Entry::storeRole(reply.roleID);
-        engine::preferences::setString(Constant::KEY_GAME_ROLENAME, reply.name);
+        Entry::roleCreated(reply);
         Director::get().replaceScene(sceneWith<CreateAccount_SelectCommander, NewScene>(drawn));
     };
     NetworkManager::sendPack(this, request, Wait::AtOnce, answered, [this] { onAct_ = false; });

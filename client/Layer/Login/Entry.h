@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "common/Protocol/Player.h"
 #include "common/Protocol/Snapshot.h"
 #include "engine/Scene/Ref.h"
 
@@ -15,6 +16,13 @@ void storeRole(Id roleID);
 /// For a screen between the role query and the snapshot, where there is no login to resume yet: a lost connection leads
 /// back to the start screen.
 void watchConnection(engine::Owner screen);
+
+/// Asks for a role on the chosen server, with what the server wants to know of this device.
+CreateRoleRequest createRoleRequest(std::string name, int camp, int leaderTempID);
+/// Why it has made none.
+const char* refusalText(int result);
+/// Keeps the role that it has made.
+void roleCreated(const CreateRoleRequest::Reply& reply);
 
 /// Makes the snapshot the player's state.
 void begin(const EnterGameRequest::Reply& snapshot);

@@ -63,12 +63,20 @@ int GameServer::port() const {
 }
 
 bool GameServer::canEnter() const {
-    return isInService() && number(kOpenFlag) == 1;
+    return isInService() && isOpen();
+}
+
+bool GameServer::isOpen() const {
+    return number(kOpenFlag) == 1;
+}
+
+int GameServer::loadState() const {
+    return number(kLoadState);
 }
 
 GameServer::Load GameServer::load() const {
     if (!canEnter()) return Load::Unavailable;
-    switch (number(kLoadState)) {
+    switch (loadState()) {
         case 0: return Load::Smooth;
         case 1: return Load::Busy;
         default: return Load::Full;

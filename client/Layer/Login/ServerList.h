@@ -31,6 +31,9 @@ public:
     /// Its back state lets players in, provided that it is open.
     bool isInService() const;
     bool canEnter() const;
+    /// What the older start screen goes by alone.
+    bool isOpen() const;
+    int loadState() const;
     Load load() const;
     /// The name with "(新)" or "(推荐)" where they apply.
     std::string markedName() const;

@@ -1,5 +1,7 @@
 #include "client/Layer/Rank/RankMain.h"
 
+#include <algorithm>
+
 #include "client/Com/Routes/LineUpViewer.h"
 #include "client/Global/Lookups.h"
 #include "client/Global/PlayerInfo.h"
@@ -70,6 +72,19 @@ RankMain::RankMain(RankType tab) : root_(add(csh::createNormal("res/ncsui/vwk_ra
 
 std::string RankMain::rankText(int myRank) {
     return myRank == 0 ? "未上榜" : fmt::format("{}{}", myRank, myRank > kLastExactRank ? "+" : "");
+}
+
+void RankMain::sort() {
+    std::ranges::stable_sort(list_->array(), std::greater{}, &RankData::value);
+    list_->updateModify();
+}
+
+Node* RankMain::createButtions(Node& container) {
+    constexpr Vec2 kInset{15, -50};
+    Node* panel = container.add(csh::createNormal("res/ccsui/vwk_rank_buttons.json")->child("panel")->detach());
+    panel->setAnchor(Anchor::TopLeft);
+    panel->setPosition(Vec2{0, container.height()} + kInset);
+    return panel;
 }
 
 void RankMain::onEnterTransitionFinish() {

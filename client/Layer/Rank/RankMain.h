@@ -15,6 +15,11 @@ public:
     /// What the own-rank label says.
     static std::string rankText(int myRank);
 
+    /// Orders the rows shown by their values, the highest first.
+    void sort();
+    /// Adds a panel of tabs to a container's upper left corner.
+    static Node* createButtions(Node& container);
+
 protected:
     void onEnterTransitionFinish() override;
 

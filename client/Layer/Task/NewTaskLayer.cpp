@@ -109,6 +109,11 @@ std::vector<TaskRow> NewTaskLayer::getDataByTaskList(std::vector<TaskRow> rows) 
     return rows;
 }
 
+void NewTaskLayer::clickCloseBtn(Node& shrinking) {
+    constexpr float kShrinkSeconds = 0.2f;
+    shrinking.run(act::sequence({act::scaleTo(kShrinkSeconds, 0), act::call([this] { onClose_(); })}));
+}
+
 void NewTaskLayer::showHelpLayer(Node* host, Node*) {
     lesson_.advance(host ? host : parent());
 }

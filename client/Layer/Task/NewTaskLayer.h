@@ -3,6 +3,7 @@
 #include "client/Global/TaskRow.h"
 #include "client/Layer/Task/TaskLesson.h"
 #include "client/Widget/List/ListView1.h"
+#include "client/Widget/Overlay.h"
 
 namespace salient {
 
@@ -15,6 +16,12 @@ public:
 
     /// Finished tasks first, then the open ones of the main line, the daily ones and the side tasks; no others.
     static std::vector<TaskRow> getDataByTaskList(std::vector<TaskRow> rows);
+
+    /// Shrinks a node away, and then calls the close callback. The list itself closes through its host.
+    void clickCloseBtn(Node& shrinking);
+    void setOnCloseTap(Owner owner, std::function<void()> callback) {
+        onClose_ = {std::move(owner), std::move(callback)};
+    }
 
     void showHelpLayer(Node* parent = nullptr, Node* target = nullptr) override;
     Node* getHelpLayerButton(int number) override;
@@ -34,6 +41,7 @@ private:
     Ref<Node> root_;
     Ref<ListView1<TaskRow>> taskView_;
     TaskLesson lesson_{*this};
+    OwnedCallback onClose_;
 };
 
 }  // namespace salient

@@ -11,10 +11,11 @@ constexpr Vec2 kLandDepth{0, 490};
 
 }  // namespace
 
-void addOlderScenery(Layer& screen) {
+void addOlderScenery(Layer& screen, std::string_view name, float speed) {
     screen.add(
         Sprite::create({.img = "sky.jpg", .sc9 = true, .size = VisibleRect::size(), .pos = VisibleRect::center()}));
-    auto* land = screen.emplace<engine::Skeleton>("res/ui_animation/home_page.json");
+    auto* land = screen.emplace<engine::Skeleton>(fmt::format("res/ui_animation/{}.json", name));
+    land->setTimeScale(speed);
     land->setPosition(VisibleRect::bottom() - kLandDepth);
     land->setAnimation("animation", true);
 }

@@ -36,10 +36,13 @@ TEST(JumpRouter, EachCallerGetsItsOwnWayOfOpening) {
         JumpCaller caller;
         const char* expected;
     } cases[] = {
-        {{102, 7}, GetWayWindow, "clouds"},    {{102, 7}, TaskList, "nothing"},   {{102, 111}, GetWayWindow, "direct"},
-        {{102, 111}, TaskTracker, "covered"},  {{102, 126}, TaskList, "direct"},  {{102, 126}, TroopWays, "nothing"},
-        {{102, 110}, GetWayWindow, "overlay"}, {{102, 999}, TaskList, "nothing"}, {{101, 1}, GetWayWindow, "direct"},
-        {{101, 1}, TaskTracker, "covered"},    {{1, 1}, GetWayWindow, "nothing"}, {{1, 1}, TroopWays, "direct"},
+        {{102, 7}, GetWayWindow, "clouds"},    {{102, 7}, TaskList, "nothing"},
+        {{102, 111}, GetWayWindow, "direct"},  {{102, 111}, TaskTracker, "covered"},
+        {{102, 126}, TaskList, "direct"},      {{102, 126}, TroopWays, "nothing"},
+        {{102, 110}, GetWayWindow, "overlay"}, {{102, 999}, TaskList, "nothing"},
+        {{101, 1}, GetWayWindow, "direct"},    {{101, 1}, TaskTracker, "covered"},
+        {{1, 1}, GetWayWindow, "nothing"},     {{1, 1}, TroopWays, "direct"},
+        {{102, 114}, OlderHelper, "covered"},  {{102, 126}, OlderHelper, "nothing"},
     };
     for (const auto& [target, caller, expected] : cases) {
         EXPECT_EQ(outcome(target, caller), expected) << target.type << "," << target.id << " by " << int(caller);

@@ -90,6 +90,17 @@ TEST(AttackMode, PicksBySideClassAndWounds) {
     EXPECT_EQ(spell(resolver.getTargetsByAttackMode(AttackMode::WeakestAlly, s1, Side::Right)), "8:100");
 }
 
+TEST(AttackMode, SelectsARowAPairOrAnySlots) {
+    fixture::Field field;
+    for (Slot slot : {s3, s4, s5, s6}) field.put(Side::Right, slot);
+    const FightAttackMode resolver(field.armies());
+    EXPECT_EQ(spell(resolver.getOneRowTarget(Side::Right)), "3:100");
+    EXPECT_EQ(resolver.getOneRowTargetFar(Side::Right), (std::vector{s4, s3}));
+    EXPECT_TRUE(resolver.getOneRowTargetFar(Side::Left).empty());
+    EXPECT_EQ(FightAttackMode::getRandomTarget(2, fixture::rolls({1, 0})), (std::vector{s2, s1}));
+    EXPECT_EQ(FightAttackMode::getRandomTarget(9, fixture::rolls()).size(), 6u);
+}
+
 TEST(HitRecord, EventsAndShotsSplitTheTargets) {
     const auto targets = hitTargetsOf({{s3}, {s4}, {s7}, {s6}});
     EXPECT_EQ(targetsOfEvent(targets, "", SkillType::Row).size(), 4u);

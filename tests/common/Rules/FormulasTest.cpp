@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "common/Rules/OlderFormulas.h"
 #include "tests/common/Rules/Fixtures.h"
 
 namespace salient {
@@ -152,6 +153,35 @@ TEST(Buffs, AreRefreshedUnlessTheSignedValueIsSmaller) {
         EXPECT_EQ(buffs.getBuff(7)->effectValue, each.kept);
         EXPECT_EQ(buffs.getBuff(7)->round, each.rounds);
     }
+}
+
+TEST(Formulas, GrowthFollowsTheLevelAndACommanderHisAffinity) {
+    Combatant unit = fixture::unit(Occupation::Tank);
+    const std::pair<int, int> growth[] = {{1, 10},   {10, 55},   {11, 70},    {30, 355},
+                                          {50, 855}, {80, 2005}, {100, 3255}, {101, 0}};
+    for (const auto& [level, expected] : growth) {
+        unit.level = level;
+        EXPECT_EQ(getGrowLv(unit), expected) << level;
+    }
+    EXPECT_EQ(getCommanderAffinity(unit) + getCommanderCharm(unit), 0);
+    unit.c = UnitCommander{.meiLi = 100, .yongQi = 50, .tank = 4};
+    EXPECT_EQ(getCommanderAffinity(unit), 0.8);
+    EXPECT_EQ(getDamage(unit), 300) << "no formula reads him";
+}
+
+TEST(OlderFormulas, CountACommanderAndSplitSkillsByTheirShots) {
+    Combatant unit = fixture::unit(Occupation::Tank);
+    unit.c = UnitCommander{.meiLi = 100, .yongQi = 50, .tank = 4};
+    EXPECT_EQ(Role_Formula2::getMaxHP(unit), 1264);
+    EXPECT_NEAR(Role_Formula2::getDamage(unit), 300 + 50 * 2.468 * 0.8, 1e-9);
+
+    Combatant target = fixture::unit(Occupation::Infantry);
+    target.level = 1;
+    target.l.physicDefense = 148.56;
+    EXPECT_NEAR(Role_Formula2::getDamageReduction(target), 0.5, 1e-9);
+    unit.c.reset();
+    unit.s.fireTimes = 3;
+    EXPECT_EQ(Role_Formula2::CalculateDamage(unit, target, {.isSkill = true}, fixture::rolls()), 75);
 }
 
 }  // namespace

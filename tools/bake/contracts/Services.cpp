@@ -12,7 +12,7 @@ CONTRACT(Tasks) {
     content.column("TaskTemp.previous").except("0").areIn("TaskTemp.tempID");
     content.column("TaskTemp.jump").field(',', 2).areIn("GuanKaTemp.tempID");
     bake::expectAwards(content.column("TaskTemp.reward").except("0"));
-    content.select("SELECT tempID FROM TaskTemp WHERE reward = '0'").areIn("TaskReward.taskTempID");
+    content.select("SELECT tempID FROM TaskTemp WHERE reward = '0' AND Tasktype < 4").areIn("TaskReward.taskTempID");
     for (int camp = 1; camp <= 4; ++camp)
         bake::expectAwards(content.column(fmt::format("TaskReward.campReward{}", camp)));
     content.never("SELECT tempID FROM TaskTemp WHERE conditionOne < 1 OR instr(reward, '|')",

@@ -1,5 +1,4 @@
 #include "client/Com/Routes/Legacy.h"
-#include "client/Layer/Legacy/Campaign/Chapter.h"
 #include "client/Layer/Legacy/Campaign/PointSecondLayer.h"
 #include "client/Layer/Legacy/Campaign/PointsLayer.h"
 #include "tools/drive/Driver.h"
@@ -15,8 +14,8 @@ Exhibit::Opener sceneOf(std::function<std::unique_ptr<Scene>()> make) {
 }
 
 const Exhibit bigChapters{"SelectChapterLayer", "veteran", sceneOf(Routes::olderChapterScene)};
-const Exhibit chapters{"Chapter", "veteran", sceneOf([] { return Chapter::scene(); })};
-const Exhibit laterChapters{"Chapter-2", "veteran", sceneOf([] { return Chapter::scene(2); })};
+const Exhibit chapters{"Chapter", "veteran", sceneOf([] { return Routes::olderBigChapterScene(1); })};
+const Exhibit laterChapters{"Chapter-2", "veteran", sceneOf([] { return Routes::olderBigChapterScene(2); })};
 const Exhibit pages{"PointsLayer", "veteran", sceneOf([] { return PointsLayer::scene(); })};
 const Exhibit newPages{"PointsLayer-rookie", "rookie", sceneOf([] { return PointsLayer::scene(); })};
 const Exhibit stagePopup{"PointSecondLayer", "veteran", [](Driver& driver) {

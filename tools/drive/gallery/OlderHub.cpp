@@ -1,6 +1,15 @@
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/LegacyTroop.h"
-#include "client/Widget/Older/OlderPanel.h"
+#include "client/Global/PlayerInfo.h"
+#include "client/Layer/Legacy/Main/FormationControl.h"
+#include "client/Layer/Legacy/Main/JumpToHelper.h"
+#include "client/Layer/Legacy/Main/ManoeuveringSecond.h"
+#include "client/Layer/Legacy/Main/PlayHandLayer.h"
+#include "client/Layer/Legacy/Main/SettingLayer.h"
+#include "client/Layer/Legacy/Main/Task.h"
+#include "client/Widget/BaseLayer.h"
+#include "client/Widget/Geometry.h"
+#include "client/Widget/Popup/ShowText.h"
 #include "server/Game/Awards.h"
 #include "tools/drive/Driver.h"
 #include "tools/drive/Gallery.h"
@@ -29,6 +38,37 @@ const Exhibit lineUpChooser{"ManoeuveringSecond2", "rookie", [](Driver& driver) 
                                 OlderPanel::openInWindow(Routes::olderLineUpEditor());
                                 driver.tap("Manoeuvering>add_btn[1]");
                             }};
+const Exhibit troopExchange{"ManoeuveringSecond", "veteran", [](Driver&) {
+                                auto* editor = OlderPanel::openInWindow(std::make_unique<Manoeuvering>());
+                                auto* exchange = editor->parent()->emplace<ManoeuveringSecond>(editor->slots());
+                                exchange->setOnCloseTap(exchange, nullptr, true);
+                                exchange->open();
+                            }};
+
+const Exhibit levelTasks{"Task1Layer", "veteran", sceneOf(Task1Layer::scene), 1};
+const Exhibit settings{"SettingLayer", "veteran", sceneOf(SettingLayer::scene)};
+const Exhibit strip{"FormationControl", "veteran", [](Driver& driver) {
+                        auto* control = driver.scene().emplace<FormationControl>(FormationControl::Mode::Remove);
+                        control->setPosition(VisibleRect::center());
+                        control->setRemoveCallBack([](Id, const std::function<void()>& remove) { remove(); });
+                    }};
+const Exhibit headerBar{"PlayHandLayer", "veteran", [](Driver& driver) {
+                            for (const int bar : {BaseLayer::kHeadBarTag, BaseLayer::kFunctionBarTag}) {
+                                driver.scene().child(bar)->setVisible(false);
+                            }
+                            driver.scene().add(std::make_unique<PlayHandLayer>(), OverlayZ::kTopBar);
+                        }};
+const Exhibit icon{"PlayerIcon", "veteran", [](Driver& driver) {
+                       driver.scene().emplace<PlayerIcon>(PlayerInfo::player.playerID, VisibleRect::center());
+                   }};
+const Exhibit jump{"JumpToHelper", "rookie",
+                   [](Driver&) {
+                       // The arena is locked.
+                       const auto layer =
+                           JumpToHelper::JumpToFunction(104, [] { ShowText::createAndRun("留在当前界面"); });
+                       layer->removeFromParent();
+                   },
+                   0.3f};
 
 }  // namespace
 }  // namespace drive

@@ -82,7 +82,7 @@ std::unique_ptr<engine::Skeleton> flagOf(int bigChapterID, const std::vector<Sta
 
 }  // namespace
 
-std::unique_ptr<Scene> Chapter::scene(int bigChapterID) {
+std::unique_ptr<Scene> Routes::olderBigChapterScene(int bigChapterID) {
     auto scene = std::make_unique<MainScene>();
     scene->isShowButtom(false);
     scene->hand()->useTaskBtn();

@@ -10,8 +10,6 @@ namespace salient {
 /// the stages were when it opened.
 class Chapter : public Layer {
 public:
-    static std::unique_ptr<Scene> scene(int bigChapterID = 1);
-
     explicit Chapter(int bigChapterID);
 
 private:

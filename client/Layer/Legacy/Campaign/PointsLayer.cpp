@@ -35,7 +35,8 @@ std::unique_ptr<Scene> PointsLayer::scene(std::optional<int> bigChapter) {
 }
 
 PointsLayer::PointsLayer(std::optional<int> bigChapter) {
-    const int big = bigChapter.value_or(Tool::toInt(Tool::getStringForKey(kBigChapterSetting, "1")));
+    int big = bigChapter.value_or(Tool::toInt(Tool::getStringForKey(kBigChapterSetting)));
+    if (!DataManager::getDataItem("BigChapterTemp", "tempID", big)) big = 1;
     Tool::setStringForKey(kBigChapterSetting, std::to_string(big));
 
     PagerAdapter pages;

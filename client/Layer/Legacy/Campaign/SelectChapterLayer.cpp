@@ -6,7 +6,6 @@
 #include "client/Com/Routes/Town.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Tutorial.h"
-#include "client/Layer/Legacy/Campaign/Chapter.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/MainScene.h"
 #include "client/Widget/Factories.h"
@@ -51,7 +50,7 @@ void enterBigChapter(int id) {
     if (id == kUnfinishedBigChapter) {
         ShowText::createAndRun("施工中,尽请期待");
     } else {
-        Loading::goTo([id] { return Chapter::scene(id); }, 0);
+        Loading::goTo([id] { return Routes::olderBigChapterScene(id); }, 0);
     }
 }
 

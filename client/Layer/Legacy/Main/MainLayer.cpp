@@ -11,6 +11,7 @@
 #include "client/Global/MsgQueue.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Resync.h"
+#include "client/Global/Tutorial.h"
 #include "client/Layer/Legacy/Main/LineUpRoom.h"
 #include "client/Layer/Login/Entry.h"
 #include "client/Roles/Role.h"
@@ -279,7 +280,8 @@ void MainLayer::onEnter() {
 }
 
 void MainLayer::showNotices() {
-    if (mayOfferLoginReward && Entry::loginCount() > 1) {
+    const bool isTaught = PlayerInfo::getHelpIndext(Lesson::FirstStage);
+    if (mayOfferLoginReward && isTaught && Entry::loginCount() > 1) {
         NetworkManager::sendPack(this, KeepPopUpRequest{}, Wait::None, [](const KeepPopUpRequest::Reply& reply) {
             mayOfferLoginReward = false;
             if (reply.isPop == 1) Routes::openTimedRewards(Routes::TimedReward::EightDays);

@@ -18,10 +18,14 @@ public:
         Vec2 home;
     };
 
+    using Slots = std::array<Slot, 6>;
+
     explicit Manoeuvering(std::function<void()> onSaved = nullptr);
 
     /// Saves the line-up and leaves the editor open. `done` is told whether it was saved.
     void network_request(std::function<void(bool isSaved)> done = nullptr);
+
+    Slots& slots() { return slots_; }
 
 private:
     Slot* slotAt(Vec2 world, const Slot* other = nullptr);
@@ -35,7 +39,7 @@ private:
     void setFightValue();
     void confirm();
 
-    std::array<Slot, 6> slots_;
+    Slots slots_;
     std::function<void()> onSaved_;
     ui::Button* confirm_;
     Slot* held_ = nullptr;
