@@ -1,5 +1,6 @@
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/LegacyTroop.h"
+#include "client/Com/Routes/Town.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Legacy/Main/FormationControl.h"
 #include "client/Layer/Legacy/Main/JumpToHelper.h"
@@ -7,8 +8,11 @@
 #include "client/Layer/Legacy/Main/PlayHandLayer.h"
 #include "client/Layer/Legacy/Main/SettingLayer.h"
 #include "client/Layer/Legacy/Main/Task.h"
+#include "client/Layer/Rank/RankMain.h"
+#include "client/Scene/MainScene.h"
 #include "client/Widget/BaseLayer.h"
 #include "client/Widget/Geometry.h"
+#include "client/Widget/Older/OlderScenery.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "server/Game/Awards.h"
 #include "tools/drive/Driver.h"
@@ -47,11 +51,30 @@ const Exhibit troopExchange{"ManoeuveringSecond", "veteran", [](Driver&) {
 
 const Exhibit levelTasks{"Task1Layer", "veteran", sceneOf(Task1Layer::scene), 1};
 const Exhibit settings{"SettingLayer", "veteran", sceneOf(SettingLayer::scene)};
-const Exhibit strip{"FormationControl", "veteran", [](Driver& driver) {
-                        auto* control = driver.scene().emplace<FormationControl>(FormationControl::Mode::Remove);
+/// The older shell, with a way back to the town.
+std::unique_ptr<MainScene> shell() {
+    auto scene = std::make_unique<MainScene>();
+    scene->isShowButtom(false);
+    scene->hand()->useBackBtn();
+    scene->backTo(Routes::townScene);
+    addOlderScenery(*scene->emplace<Layer>());
+    return scene;
+}
+
+const Exhibit strip{"FormationControl", "veteran", [](Driver&) {
+                        auto scene = shell();
+                        auto* control = scene->emplace<FormationControl>(FormationControl::Mode::Remove);
                         control->setPosition(VisibleRect::center());
                         control->setRemoveCallBack([](Id, const std::function<void()>& remove) { remove(); });
+                        Director::get().replaceScene(std::move(scene));
                     }};
+const Exhibit rankTabs{"RankMain-tabs", "veteran", [](Driver&) {
+                           auto scene = shell();
+                           Node* area = scene->emplace<Node>();
+                           area->setSize(VisibleRect::size());
+                           RankMain::createButtions(*area);
+                           Director::get().replaceScene(std::move(scene));
+                       }};
 const Exhibit headerBar{"PlayHandLayer", "veteran", [](Driver& driver) {
                             for (const int bar : {BaseLayer::kHeadBarTag, BaseLayer::kFunctionBarTag}) {
                                 driver.scene().child(bar)->setVisible(false);

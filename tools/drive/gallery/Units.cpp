@@ -71,6 +71,7 @@ Exhibit::Opener everyTroop(void (*order)(Role&)) {
 
 const Exhibit standing{"Role-standing", "", everyTroop([](Role&) {}), 0.5f};
 const Exhibit firing{"Role-firing", "", everyTroop([](Role& unit) { unit.Shoot(); }), 0.16f};
+const Exhibit dodging{"Role-dodging", "", everyTroop([](Role& unit) { unit.ShowDodge(); }), 0.3f};
 const Exhibit dying{"Role-dying", "", everyTroop([](Role& unit) { unit.Dead(); }), 2};
 
 const Exhibit poses{"Role-poses", "",
