@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <boost/core/demangle.hpp>
-#include <map>
 #include <typeindex>
 
 #include "base/Error.h"
@@ -24,15 +23,19 @@ auto& listenerTable() {
 
 }  // namespace
 
-void add(PackType type, const std::type_info& request, decltype(Handler::serve) serve) {
+void add(PackType type, const std::type_info& request, decltype(Handler::serve) serve, decltype(Handler::write) write) {
     const std::string qualified = boost::core::demangle(request.name());
     const std::string name = qualified.substr(qualified.rfind(':') + 1);
-    base::require(handlerTable().try_emplace(type, Handler{name, std::move(serve)}).second, "{} has two handlers",
-                  name);
+    base::require(handlerTable().try_emplace(type, Handler{name, std::move(serve), write}).second,
+                  "{} has two handlers", name);
 }
 
 void add(const std::type_info& event, Listener listener) {
     listenerTable()[event].push_back(std::move(listener));
+}
+
+const std::map<PackType, Handler>& handlers() {
+    return handlerTable();
 }
 
 const Handler* findHandler(PackType type) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <string>
 #include <type_traits>
 #include <typeinfo>
@@ -14,17 +15,21 @@ namespace salient::server {
 class Player;
 class Visit;
 
-/// A request's handler, its types erased. It reads the field list and returns the members of the reply.
+/// A request's handler, its types erased.
 struct Handler {
     std::string name;  ///< The request's class.
+    /// Reads the field list and returns the members of the reply.
     std::function<base::Json(Visit&, const base::Json& fields)> serve;
+    /// The field list of a request whose fields `fill` has set, for whoever sends requests without knowing them.
+    base::Json (*write)(const std::function<void(reflect::Value)>& fill);
 };
 using Listener = std::function<void(Player&, const void* event)>;
 
 namespace Registry {
-void add(PackType type, const std::type_info& request, decltype(Handler::serve) serve);
+void add(PackType type, const std::type_info& request, decltype(Handler::serve) serve, decltype(Handler::write) write);
 void add(const std::type_info& event, Listener listener);
 
+const std::map<PackType, Handler>& handlers();
 const Handler* findHandler(PackType type);
 bool hasHandler(std::string_view name);
 const std::vector<Listener>& listeners(const std::type_info& event);
@@ -52,9 +57,10 @@ private:
     template <class Result, class Context, class Message>
     static void add(Result (*function)(Context&, const Message&)) {
         if constexpr (std::is_base_of_v<Basepack, Message>) {
-            Registry::add(Message::kType, typeid(Message), [function](Visit& visit, const base::Json& fields) {
-                return serve(function, visit, fields);
-            });
+            Registry::add(
+                Message::kType, typeid(Message),
+                [function](Visit& visit, const base::Json& fields) { return serve(function, visit, fields); },
+                write<Message>);
         } else {
             Registry::add(typeid(Message), [function](Player& player, const void* event) {
                 function(player, *static_cast<const Message*>(event));
@@ -75,6 +81,13 @@ private:
         } else {
             return toJson(function(contextOf<Context>(visit), request));
         }
+    }
+
+    template <class Request>
+    static base::Json write(const std::function<void(reflect::Value)>& fill) {
+        Request request;
+        fill(reflect::valueOf(request));
+        return getPack(request, 1);
     }
 
     template <class Context>

@@ -1,0 +1,277 @@
+// Every request that the server knows, sent as no client would: with fields that are missing, absurd or somebody
+// else's, and again and again.
+
+#include <limits>
+#include <map>
+#include <set>
+
+#include "base/Error.h"
+#include "common/Data/Codes.h"
+#include "common/Protocol/Guild.h"
+#include "common/Protocol/Leader.h"
+#include "server/Game/Awards.h"
+#include "server/Game/Events.h"
+#include "server/Game/Guilds.h"
+#include "server/Game/Stamina.h"
+#include "tests/server/TestPlayer.h"
+
+namespace salient::server {
+namespace {
+
+using reflect::Kind;
+using reflect::Value;
+
+enum class Good {
+    Currency,
+    Progress,
+    Item,
+    ItemGrowth,
+    Card,
+    CardGrowth,
+    CardExperience,
+    CommanderGrowth,
+    CardFragment,
+    CommanderFragment,
+};
+/// What a player has: how much of each good, by its template.
+using Wealth = std::map<std::pair<Good, int>, std::int64_t>;
+
+/// More often than any day's allowance of something free.
+constexpr int kRepeats = 16;
+
+constexpr double kAbsurdShare = 0.2;
+constexpr int kNumbers[] = {std::numeric_limits<int>::min(), -1, 0, 1, 1000, std::numeric_limits<int>::max()};
+constexpr Byte kBytes[] = {0, 1, 2, 3, 9, -1, 127};
+constexpr int kLengths[] = {0, 1, 1, 2, 3, 40};
+const std::string kTexts[] = {"",
+                              "0",
+                              "-1",
+                              "veteran",
+                              "comrade",
+                              "|,#*'\"%\n\xff",
+                              "双子星",
+                              std::string(5000, '9'),
+                              "res/not_package/guild_icon/1.png"};
+
+/// Called with the player whenever a request has been served.
+std::function<void(Player&)> onServed;
+
+void reportServed(Player& player, const Committing&) {
+    if (onServed) onServed(player);
+}
+
+const Registration forgedRequestsHandlers{reportServed};
+
+Wealth wealthOf(const Account& account) {
+    const TPlayer& record = account.record;
+    Wealth wealth;
+    int index = 0;
+    for (const int amount : {record.money, record.gold, record.honor, record.renown, staminaOf(account)})
+        wealth[{Good::Currency, index++}] = amount;
+    for (const int amount : {record.level, record.exp, record.vipLevel, static_cast<int>(account.stages.size())})
+        wealth[{Good::Progress, index++}] = amount;
+    const auto countItems = [&](const std::vector<BagGoodsSnap>& places) {
+        for (const BagGoodsSnap& place : places) {
+            wealth[{Good::Item, place.snap->goodsTempID}] += place.count;
+            wealth[{Good::ItemGrowth, place.snap->goodsTempID}] += 1000 * place.snap->level + place.snap->equipExp;
+        }
+    };
+    countItems(account.bag);
+    countItems(account.fragments);
+    for (const SoldierSnap& card : account.soldiers) {
+        ++wealth[{Good::Card, card.tempID}];
+        wealth[{Good::CardGrowth, card.tempID}] +=
+            card.level + card.star + card.jieDuan + std::ssize(card.skillSnapList);
+        wealth[{Good::CardExperience, card.tempID}] += card.exp;
+        countItems(card.soldierEquipslotList);
+    }
+    for (const LeaderSnap& leader : account.leaders) {
+        std::int64_t& growth = wealth[{Good::CommanderGrowth, leader.tempID}];
+        growth = leader.level + leader.jieDuan + leader.skillPoint;
+        for (const SkillSnap& skill : leader.skillSnapList) growth += skill.skillLevel;
+        countItems(leader.leaderEquipslotList);
+    }
+    for (const SplitSnap& split : account.soldierSplits) wealth[{Good::CardFragment, split.tempID}] += split.splitCount;
+    for (const SplitSnap& split : account.leaderSplits)
+        wealth[{Good::CommanderFragment, split.tempID}] += split.splitCount;
+    return wealth;
+}
+
+/// Something has grown, and nothing was paid for it.
+bool isGift(const Wealth& before, Wealth after) {
+    bool hasGained = false;
+    for (const auto& [what, amount] : before) {
+        if (after[what] < amount) return false;
+    }
+    for (const auto& [what, amount] : after) {
+        const auto held = before.find(what);
+        hasGained = hasGained || amount > (held == before.end() ? 0 : held->second);
+    }
+    return hasGained;
+}
+
+/// Sends forged requests as a player, and holds what becomes of him against the rules of the game.
+class Forger {
+public:
+    Forger() {
+        const Credentials comrade = game.world.prepareAccount("comrade");
+        const Account other(Player(game.world.store, comrade.zoneID, comrade.roleID, game.world.random));
+        strangers_ = {comrade.roleID, other.soldiers.front().soldierID, other.leaders.front().leaderID};
+        onServed = [this](Player& player) {
+            account = player;
+            checkPlaces(player.bag);
+            checkArmy(player);
+            checkGuild(player);
+        };
+        game.enter();
+    }
+    ~Forger() { onServed = nullptr; }
+
+    TestPlayer game{"veteran"};
+    Account account;  ///< After the last request that was served.
+
+    void forge(PackType type, const Handler& handler) {
+        const std::vector<BagGoodsSnap> things = allThings();
+        thing_ = random_.pick(things);
+        const base::Json fields = handler.write([this](Value request) { fill(request, ""); });
+        SCOPED_TRACE(handler.name + " " + fields.dump());
+        Session session = game.session;
+        bool isPaying = true;
+        for (int left = kRepeats; isPaying && left > 0; --left) {
+            const Wealth before = wealthOf(account);
+            const auto packets = game.world.serve(session, {type, 1}, fields);
+            const Packet& reply = *findBy(packets, &Packet::index, 1);
+            EXPECT_TRUE(base::takeReports().empty()) << "the server failed";
+            EXPECT_TRUE(!session.roleID || session.roleID == game.session.roleID);
+            session = game.session;
+            isPaying = !reply.refused && isGift(before, wealthOf(account));
+        }
+        EXPECT_FALSE(isPaying) << "there is no end to it";
+    }
+    void forgeAll() {
+        for (const auto& [type, handler] : Registry::handlers()) forge(type, handler);
+        EXPECT_EQ(wealthOf(game.account()), wealthOf(account)) << "a refused request has left something behind";
+    }
+
+private:
+    /// What a request may be about: an item, with its wearer if there is one.
+    std::vector<BagGoodsSnap> allThings() const {
+        std::vector<BagGoodsSnap> things = account.bag;
+        for (const SoldierSnap& card : account.soldiers)
+            things.insert(things.end(), card.soldierEquipslotList.begin(), card.soldierEquipslotList.end());
+        for (const LeaderSnap& leader : account.leaders)
+            things.insert(things.end(), leader.leaderEquipslotList.begin(), leader.leaderEquipslotList.end());
+        return things;
+    }
+
+    void fill(Value value, std::string_view name) {
+        switch (value.kind()) {
+            case Kind::Record: {
+                std::string_view names = value.shape->fieldNames;
+                for (const Value field : value.parts()) fill(field, reflect::takeName(names));
+                break;
+            }
+            case Kind::Optional:
+                if (random_.real() > 0.05) fill(value.add(), name);
+                break;
+            case Kind::List:
+                for (int left = random_.pick(kLengths); left > 0; --left) fill(value.add(), name);
+                break;
+            case Kind::Bool: value.as<bool>() = random_.real() < 0.8; break;
+            case Kind::Byte: value.as<Byte>() = random_.pick(kBytes); break;
+            case Kind::Int:
+                value.as<int>() = random_.real() < kAbsurdShare ? random_.pick(kNumbers) : numberFor(name);
+                break;
+            case Kind::Long: value.as<std::int64_t>() = random_.pick(kNumbers); break;
+            case Kind::Id:
+                value.as<Id>() = random_.real() < kAbsurdShare ? random_.pick(strangers_) : idFor(name);
+                break;
+            case Kind::Text: value.as<std::string>() = textFor(name); break;
+            default: FAIL() << "no value is known for " << name;
+        }
+    }
+
+    int numberFor(std::string_view name) {
+        const auto is = [name](std::string_view part) { return name.find(part) != name.npos; };
+        if (is("slotNum")) return thing_.slotIndex;
+        if (is("locationType")) return static_cast<int>(thing_.locationType);
+        if (is("equip") || is("goods")) return thing_.snap->goodsTempID;
+        if (is("guanKa")) return random_.pick(account.stages).guanKaTempID;
+        if (is("zoneID")) return 1;
+        if (is("soldier")) return random_.pick(account.soldiers).tempID;
+        return random_.between(0, 12);
+    }
+
+    Id idFor(std::string_view name) {
+        const auto is = [name](std::string_view part) { return name.find(part) != name.npos; };
+        if (is("eader")) return thing_.leaderID ? thing_.leaderID : random_.pick(account.leaders).leaderID;
+        if (is("oldier") || is("oilder"))
+            return thing_.soldierID ? thing_.soldierID : random_.pick(account.soldiers).soldierID;
+        return random_.pick(ids_);
+    }
+
+    std::string textFor(std::string_view name) {
+        if (name == "token") return game.credentials.token;
+        return random_.pick(kTexts);
+    }
+
+    void checkPlaces(const std::vector<BagGoodsSnap>& places) {
+        std::set<int> slots;
+        for (const BagGoodsSnap& place : places) {
+            EXPECT_TRUE(slots.insert(place.slotIndex).second) << "two things lie in slot " << place.slotIndex;
+            EXPECT_GT(place.count, 0);
+            EXPECT_EQ(place.count, place.snap->goodsCount);
+        }
+    }
+
+    void checkArmy(Account& player) {
+        std::set<Id> ids;
+        const auto isNew = [&](Id id) { return ids.insert(id).second; };
+        for (const SoldierSnap& card : player.soldiers) {
+            EXPECT_TRUE(isNew(card.soldierID));
+            EXPECT_LE(card.level, player.record.level);
+            EXPECT_LE(card.star, Constant::kMaxStar);
+            checkPlaces(card.soldierEquipslotList);
+        }
+        for (const LeaderSnap& leader : player.leaders) {
+            EXPECT_TRUE(isNew(leader.leaderID));
+            checkPlaces(leader.leaderEquipslotList);
+        }
+        EXPECT_EQ(std::ranges::count(player.leaders, 1, &LeaderSnap::isUse), 1);
+        for (const FormationGridSnap& slot : player.formation) EXPECT_TRUE(player.findSoldier(slot.soldierID));
+        for (const auto& [what, amount] : wealthOf(player))
+            EXPECT_GE(amount, 0) << static_cast<int>(what.first) << " " << what.second;
+    }
+
+    void checkGuild(Player& player) {
+        ids_ = {player.record.playerID};
+        for (const Guild& guild : player.shared<GuildHall>().guilds) {
+            ids_.push_back(guild.id());
+            EXPECT_GE(guild.record.currentExp, 0);
+            EXPECT_EQ(std::ranges::count(guild.members, 1, &GuildMember::job), 1);
+            for (const GuildMember& member : guild.members) {
+                ids_.push_back(member.snap.playerID);
+                EXPECT_GE(member.contribution, 0);
+            }
+            for (const Posting& posting : guild.postings) ids_.push_back(posting.offer.employID);
+        }
+    }
+
+    base::Random random_{1 + static_cast<std::uint64_t>(testing::UnitTest::GetInstance()->random_seed())};
+    std::vector<Id> strangers_;
+    std::vector<Id> ids_;
+    BagGoodsSnap thing_;
+};
+
+// For a long run: --gtest_filter=ForgedRequests.* --gtest_shuffle --gtest_repeat=50
+TEST(ForgedRequests, NeverBreakThePlayerOrPayWithoutEnd) {
+    Forger forger;
+    forger.forgeAll();
+    base::Clock::advance(TestPlayer::kDayMs);
+    const CreateGuildRequest founding{.name = "伪造者", .icon = "res/not_package/guild_icon/1.png"};
+    EXPECT_EQ(forger.game.ask(founding).isSuccess, 1);
+    forger.forgeAll();
+}
+
+}  // namespace
+}  // namespace salient::server
