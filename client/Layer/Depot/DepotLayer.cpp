@@ -80,7 +80,7 @@ void DepotLayer::getDataFromServer() {
         hotCard.clear();
         for (const std::string& award : reply.hotCard) hotCard.push_back(Tool::splitGoods1(award));
         updateAll();
-        pointAt(Cue::OpenPool, getHelpLayerButton(kOpenPool));
+        beginLesson();
     };
     NetworkManager::keepFresh(this, GetExtractCardRequest{}, Wait::AtOnce, show);
 }
@@ -165,6 +165,21 @@ void DepotLayer::pointAt(Cue cue, const Node* control) {
     visibleHelp(true);
 }
 
+void DepotLayer::beginLesson() {
+    if (HelpLogic::dueCue() == Cue::OpenPool && !pool(DrawPool::kCoins).isFree()) {
+        // The player has made his free draw, but was gone before that was reported.
+        HelpLogic::reportEarly();
+        return endLesson();
+    }
+    pointAt(Cue::OpenPool, getHelpLayerButton(kOpenPool));
+}
+
+void DepotLayer::endLesson() {
+    help_.remove();
+    HelpLogic::begin(Lesson::Stamina);
+    GuideHost::scene().showHelpLayer(parent());
+}
+
 void DepotLayer::showHelpLayer(Node*, Node*) {
     if (!reveal_) return;
     const Node* presented = reveal_->presentedButton();
@@ -176,9 +191,7 @@ void DepotLayer::showHelpLayer(Node*, Node*) {
     } else if (HelpLogic::dueCue() == Cue::LeaveReveal) {
         pointAt(Cue::LeaveReveal, reveal_->confirmButton());
     } else if (HelpLogic::dueCue() == Cue::SupplyDone) {
-        help_.remove();
-        HelpLogic::begin(Lesson::Stamina);
-        GuideHost::scene().showHelpLayer(parent());
+        endLesson();
     }
 }
 

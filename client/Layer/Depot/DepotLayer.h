@@ -45,6 +45,8 @@ private:
     void drawAndShow(int type, int times);
     void quietenShell();
     ShowDepotLayer& reveal();
+    void beginLesson();
+    void endLesson();
     void pointAt(Cue cue, const Node* control);
 
     std::vector<DrawPool> dataTable_;  ///< By `cardType`, from 1.

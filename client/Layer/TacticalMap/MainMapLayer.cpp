@@ -170,6 +170,7 @@ void MainMapLayer::closeLocalHelp() {
     if (!localHelp_) return;
     HelpLayer::save(WeakGuide::AutoPlay);
     localHelp_.remove();
+    guideState.HELP_LOCALINDEXT = 0;  // The town may offer the next hint.
 }
 
 }  // namespace salient
