@@ -101,11 +101,11 @@ NewTaskLayer::NewTaskLayer(const std::optional<std::vector<TaskSnap>>& taskSnaps
 }
 
 std::vector<TaskRow> NewTaskLayer::getDataByTaskList(std::vector<TaskRow> rows) {
-    const auto place = [](const TaskRow& row) {
-        return row.isFinish ? -1 : std::ranges::find(kTypes, row.taskType, &TypeLook::type) - kTypes.begin();
+    const auto placeOfType = [](const TaskRow& row) {
+        return std::ranges::find(kTypes, row.taskType, &TypeLook::type) - kTypes.begin();
     };
-    std::erase_if(rows, [&](const TaskRow& row) { return place(row) == std::ssize(kTypes); });
-    std::ranges::stable_sort(rows, {}, place);
+    std::erase_if(rows, [&](const TaskRow& row) { return placeOfType(row) == std::ssize(kTypes); });
+    std::ranges::stable_sort(rows, {}, [&](const TaskRow& row) { return row.isFinish ? -1 : placeOfType(row); });
     return rows;
 }
 
