@@ -25,6 +25,7 @@ constexpr std::array kGradeOdds{35, 30, 20, 11, 4};
 
 GoodsSnap& troopPiece(Player& player, const auto& request) {
     GoodsSnap& piece = pieceOf(player, request);
+    refuseUnless(piece.goodsType == static_cast<int>(Constant::GoodsType::EQUIPMENT));
     refuseUnless(Occupation{piece.occupationLimit} != Occupation::Commander, "指挥官装备不能改造");
     return piece;
 }

@@ -16,8 +16,9 @@ namespace drive {
 namespace {
 
 /// The screens on which every card is something that the player has just received.
-constexpr std::string_view kRewardScreens[] = {"AwardShow",        "WipeOutLayer", "EvnetLayer",    "EncounterEndLayer",
-                                               "FightEndWinLayer", "LuckyDraw",    "ShowDepotLayer"};
+constexpr std::string_view kRewardScreens[] = {"AwardShow",         "WipeOutLayer",       "EvnetLayer",
+                                               "EncounterEndLayer", "FightEndWinLayer",   "LuckyDraw",
+                                               "ShowDepotLayer",    "ShowDepotItemLayer", "ZhanChangJieSuan"};
 /// Within those, the army's page shows what the player had already.
 constexpr std::string_view kNoRewards[] = {"ArmyGainPanel", "GoodsDetail"};
 /// The cover of a lucky card on a result screen.

@@ -45,6 +45,9 @@ Picture clientPicture() {
         account.leaders.push_back({.tempID = commander.leaderTempID,
                                    .jieDuan = commander.jieDuan,
                                    .isUse = commander.isFight,
+                                   .skillPoint = commander.skillPoint,
+                                   .skillSnapList = commander.skillSnapList,
+                                   .leaderEquipslotList = commander.equipSnapList,
                                    .level = commander.level,
                                    .exp = commander.exp});
     }
@@ -61,10 +64,31 @@ void count(Facts& facts, std::string_view what, int id, int amount) {
     facts[fmt::format("{} {}", what, id)] += amount;
 }
 
+/// Each piece that a troop or commander wears, with its growth.
+void countWorn(Facts& facts, std::string_view wearer, int wearerID, const std::vector<BagGoodsSnap>& worn) {
+    for (const BagGoodsSnap& place : worn) {
+        if (!place.snap) continue;
+        const std::string piece = fmt::format("item {} on {} {}", place.snap->goodsTempID, wearer, wearerID);
+        count(facts, "body part of " + piece, 0, place.slotIndex);
+        count(facts, "level of " + piece, 0, place.snap->level);
+        count(facts, "experience of " + piece, 0, place.snap->equipExp);
+    }
+}
+
+void countSkills(Facts& facts, std::string_view owner, int ownerID, const std::vector<SkillSnap>& skills) {
+    for (const SkillSnap& skill : skills) {
+        count(facts, fmt::format("level of {} {}'s skill", owner, ownerID), skill.tempID, 1 + skill.skillLevel);
+    }
+}
+
 void countArmy(Facts& facts, const server::Account& account) {
     for (const SoldierSnap& card : account.soldiers) {
         count(facts, "levels of troop", card.tempID, card.level);
         count(facts, "experience of troop", card.tempID, card.exp);
+        count(facts, "stars of troop", card.tempID, card.star);
+        count(facts, "advance stage of troop", card.tempID, card.jieDuan);
+        countWorn(facts, "troop", card.tempID, card.soldierEquipslotList);
+        countSkills(facts, "troop", card.tempID, card.skillSnapList);
     }
     for (const FormationGridSnap& slot : account.formation)
         facts[fmt::format("slot of card {}", slot.soldierID.text())] += slot.serial;
@@ -73,6 +97,9 @@ void countArmy(Facts& facts, const server::Account& account) {
         count(facts, "level of commander", leader.tempID, leader.level);
         count(facts, "experience of commander", leader.tempID, leader.exp);
         count(facts, "use of commander", leader.tempID, leader.isUse);
+        count(facts, "skill points of commander", leader.tempID, leader.skillPoint);
+        countWorn(facts, "commander", leader.tempID, leader.leaderEquipslotList);
+        countSkills(facts, "commander", leader.tempID, leader.skillSnapList);
     }
 }
 
@@ -117,6 +144,7 @@ Facts factsOf(const Picture& picture) {
                 {"avatar", Tool::toInt(record.headIcon)},
                 {"title", account.titleID},
                 {"fight value", account.fightValue},
+                {"command points", record.levelPoint},
                 {"command points in use", account.pointsInUse},
                 {"black market", picture.blackMarket},
                 {"unread mail", picture.unreadMail}};
