@@ -59,7 +59,7 @@ const std::string kTexts[] = {"",
 /// Called with the player whenever a request has been served.
 std::function<void(Player&)> onServed;
 
-void reportServed(Player& player, const Committing&) {
+void reportServed(Player& player, const RequestServed&) {
     if (onServed) onServed(player);
 }
 
@@ -122,6 +122,7 @@ public:
             checkGuild(player);
         };
         game.enter();
+        ids_ = {game.session.roleID};
     }
     ~Forger() { onServed = nullptr; }
 
@@ -282,6 +283,8 @@ private:
     }
 
     void checkGuild(Player& player) {
+        // Most requests do not ask for the guilds, which take long to read.
+        if (!player.shared<GuildRoll>().known) return;
         ids_ = {player.record.playerID};
         for (const Guild& guild : player.shared<GuildHall>().guilds) {
             ids_.push_back(guild.id());
@@ -298,7 +301,7 @@ private:
     base::Random random_{1 + static_cast<std::uint64_t>(testing::UnitTest::GetInstance()->random_seed())};
     Wealth wealth_;
     std::vector<Id> strangers_;
-    std::vector<Id> ids_;
+    std::vector<Id> ids_;     ///< Of whom and what the guilds consist.
     int length_ = 0;          ///< Of all the lists in a request, since they often pair up.
     double absurdShare_ = 0;  ///< Of its numbers and ids.
     BagGoodsSnap thing_;      ///< The item that the request is about, with its wearer if there is one.
