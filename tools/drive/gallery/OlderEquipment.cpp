@@ -31,11 +31,21 @@ std::function<void(Driver&)> rifleWith(std::vector<const char*> taps = {}) {
     };
 }
 
+/// What the first card of the line-up has in its hands.
+void openWornPiece(Driver& driver) {
+    const Id soldierID = PlayerInfo::formationGridSnapList.at(0).soldierID;
+    const GoodsSnap piece = PlayerInfo::findCard(soldierID)->soldierEquipslotList.at(0).snap.value();
+    OlderPanel::openInWindow(Routes::olderEquipmentPopup(VisibleRect::center(), piece));
+    driver.expect("EquipmentFull");
+    driver.tap("btn_shengxing");
+}
+
 const Exhibit olderEquipment[] = {{"EquipmentFull", "veteran", rifleWith()},
                                   {"EquipmentFull-early", "rookie", rifleWith()},
                                   {"EquipmentChange", "veteran", rifleWith({"btn_gaizao", "btn_check[2]"})},
                                   {"EquipmentChange-preview", "veteran", rifleWith({"btn_gaizao", "btn_look"})},
                                   {"EquipmentRise", "veteran", rifleWith({"btn_shengxing"})},
+                                  {"EquipmentRise-worn", "veteran", openWornPiece},
                                   {"EquipmentRiseLv", "veteran", rifleWith({"btn_shengji"})}};
 
 }  // namespace
