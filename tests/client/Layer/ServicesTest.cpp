@@ -61,7 +61,7 @@ TEST(TaskList, ListsFinishedThenMainThenDailyThenSideTasks) {
     };
     const auto rows = NewTaskLayer::getDataByTaskList({task(1, 2, false), task(2, 2, true), task(3, 3, false),
                                                        task(4, 4, false), task(5, 1, false), task(6, 4, true)});
-    EXPECT_EQ(columnOf(rows, &TaskRow::tempID), (std::vector{2, 6, 5, 3, 1}));
+    EXPECT_EQ(columnOf(rows, &TaskRow::tempID), (std::vector{2, 5, 3, 1})) << "level goals have a screen of their own";
     EXPECT_TRUE(taskRowsOf({{.tempID = -1}}).empty());
 }
 
