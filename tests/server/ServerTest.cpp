@@ -176,6 +176,9 @@ TEST(Server, SurvivesBadInput) {
 TEST(Server, RestsWhileNoDescriptorIsFreeAndThenGoesOn) {
     Server server({.watchesClock = false});
     const std::string token = server.useAccount("new").token;
+    // The sanitizer needs descriptors itself when it first sees a type. Once the server has begun a second task, it has
+    // seen the end of the first.
+    server.heal();
     rlimit usual{};
     getrlimit(RLIMIT_NOFILE, &usual);
     const int nextFree = dup(0);
