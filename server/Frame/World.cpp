@@ -6,7 +6,7 @@
 #include "base/Log.h"
 #include "common/Protocol/Notice.h"
 #include "server/Frame/Orders.h"
-#include "server/Game/Roles.h"
+#include "server/Game/ReadyMade.h"
 
 namespace salient::server {
 

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <string_view>
-
 #include "common/Protocol/Snapshot.h"
 
 // What features can hear of through a Registration. A feature may announce structs of its own in the same way.
@@ -10,16 +8,9 @@ namespace salient::server {
 /// The role has just been made, with its commander, its first cards and its purse.
 struct RoleCreated {};
 
-/// After `RoleCreated`, a ready-made account is being furnished. Each feature adds what an account of that name
-/// should have; by then a "veteran" has his level, army and riches.
-struct AccountPrepared {
-    std::string_view name;
-};
-
-/// After `AccountPrepared`: for features whose state follows from what all the others gave the account.
-struct AccountCompleted {
-    std::string_view name;
-};
+/// The ready-made veteran has his level, army, riches and stages (ReadyMade.cpp). Each feature adds the past and the
+/// belongings that its own screens need.
+struct VeteranPrepared {};
 
 /// The player enters the game. Features fill in their fields of the snapshot; those of `Account` follow by themselves.
 struct Entering {

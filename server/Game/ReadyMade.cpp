@@ -1,13 +1,22 @@
-// The ready-made accounts that every feature can rely on.
+#include "server/Game/ReadyMade.h"
 
+#include <algorithm>
+#include <span>
+
+#include "base/Error.h"
 #include "common/Data/DataManager.h"
+#include "common/Rules/FightStarCheck.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Events.h"
 #include "server/Game/Roles.h"
+#include "server/Game/Stages.h"
 #include "server/Game/Training.h"
 
 namespace salient::server {
 namespace {
+
+constexpr int kReadyMadeLeader = 120;
 
 constexpr int kVeteranLevel = 60;
 constexpr int kVeteranVip = 9;
@@ -15,6 +24,7 @@ constexpr int kVeteranLineUp[] = {433, 403, 463, 333, 301, 262, 232, 402, 162};
 constexpr int kVeteranReserves[] = {132, 102, 220, 307, 331, 362, 261};
 constexpr int kReserveLevel = 30;
 constexpr int kVeteranStack = 50;
+constexpr int kVeteranLastStage = 41;
 constexpr int kSpareEquipmentQuality = 2;
 constexpr std::string_view kVeteranRiches =
     "2,2,2000000|3,1,20000|6,3,20000|12,115,1|12,101,1|13,433,90|13,403,30|13,133,200|13,263,12|13,461,40";
@@ -36,6 +46,24 @@ void stockBag(Player& player) {
     }
 }
 
+/// The line-up is these troops alone, all fully equipped.
+void fieldNewCards(Player& player, std::span<const int> troops, int level) {
+    const std::size_t firstCard = player.soldiers.size();
+    for (const int tempID : troops) {
+        equip(player, addTrainedSoldier(player, tempID, level), Constant::kTroopEquipSlots);
+    }
+    fieldCards(player, std::span(player.soldiers).subspan(firstCard));
+}
+
+/// Every star of the first big chapter, and some of the second, with room for more.
+void passStages(Player& player) {
+    for (int id = 1; id <= kVeteranLastStage; ++id) {
+        const bool isFirst = DataManager::requireItem("GuanKaTemp", "tempID", id).integer("bigChapterID") == 1;
+        passStage(player, id, isFirst ? FightStarCheck::kMaxStars : 1 + id % FightStarCheck::kMaxStars);
+    }
+}
+
+/// Of high level and rich, with every feature open.
 void furnishVeteran(Player& player) {
     setLevel(player, kVeteranLevel);
     player.record.headIcon = "5";
@@ -45,42 +73,53 @@ void furnishVeteran(Player& player) {
     grant(player, kVeteranRiches);
     stockBag(player);
 
-    const std::size_t firstCards = player.soldiers.size();
-    for (const int tempID : kVeteranLineUp) {
-        equip(player, addTrainedSoldier(player, tempID, kVeteranLevel), Constant::kTroopEquipSlots);
-    }
-    fieldCards(player, std::span(player.soldiers).subspan(firstCards));
+    fieldNewCards(player, kVeteranLineUp, kVeteranLevel);
     for (const int tempID : kVeteranReserves) addTrainedSoldier(player, tempID, kReserveLevel);
     skipTutorial(player);
+    passStages(player);
+    player.settle();
+    player.announce(VeteranPrepared{});
 }
 
-/// With a small army that fits the level.
+/// Of middling level and means, with a small army: the second player of the tests that need two.
 void furnishComrade(Player& player) {
     setLevel(player, kComradeLevel);
     player.record.headIcon = "3";
     promote(player, player.leaders.front());
     grant(player, kComradeRiches);
-    const std::size_t firstCards = player.soldiers.size();
-    for (const int tempID : kComradeLineUp) {
-        equip(player, addTrainedSoldier(player, tempID, kComradeLevel), Constant::kTroopEquipSlots);
-    }
-    fieldCards(player, std::span(player.soldiers).subspan(firstCards));
+    fieldNewCards(player, kComradeLineUp, kComradeLevel);
     skipTutorial(player);
 }
 
+/// As poor as a new one, but past the tutorial and with all three cards in the line-up.
 void furnishRookie(Player& player) {
     fieldCards(player, player.soldiers);
     skipTutorial(player);
 }
 
-/// Just created: the tutorial lies ahead.
-const ReadyMade kNew{"new", "新兵", [](Player&) {}};
-/// As poor as a new one, but past the tutorial and with all three cards in the line-up.
-const ReadyMade kRookie{"rookie", "列兵", furnishRookie};
-/// Of high level and rich, with every feature open.
-const ReadyMade kVeteran{"veteran", "百战老兵", furnishVeteran};
-/// Of middling level and means: the second player of the tests that need two.
-const ReadyMade kComrade{"comrade", "新锐连长", furnishComrade};
+struct ReadyMade {
+    std::string_view account;
+    std::string_view roleName;
+    void (*furnish)(Player&);
+};
+
+constexpr ReadyMade kReadyMade[] = {
+    // The tutorial lies ahead.
+    {"new", "新兵", [](Player&) {}},
+    {"rookie", "列兵", furnishRookie},
+    {"comrade", "新锐连长", furnishComrade},
+    {"veteran", "百战老兵", furnishVeteran},
+};
 
 }  // namespace
+
+void makeReadyRole(Visit& visit, std::string_view account) {
+    const auto* recipe = std::ranges::find(kReadyMade, account, &ReadyMade::account);
+    base::require(recipe != std::end(kReadyMade), "there is no ready-made account \"{}\"", account);
+    Player& player = visit.create(recipe->roleName);
+    player.record.headIcon = "1";
+    furnishRole(player, kReadyMadeLeader);
+    recipe->furnish(player);
+}
+
 }  // namespace salient::server

@@ -1,7 +1,6 @@
 #include "server/Game/Roles.h"
 
 #include <algorithm>
-#include <map>
 #include <numeric>
 
 #include "base/Error.h"
@@ -17,16 +16,6 @@ namespace {
 
 constexpr int kStartingLeaders[] = {120, 115, 101, 105};
 constexpr int kLastGuideStep = 101;
-
-struct Recipe {
-    std::string_view roleName;
-    void (*furnish)(Player&);
-};
-
-auto& recipes() {
-    static std::map<std::string_view, Recipe> table;
-    return table;
-}
 
 Occupation armOf(const SoldierSnap& card) {
     return Occupation{DataManager::getRoleProperty(card.tempID)->integer("occupation")};
@@ -80,23 +69,6 @@ void chooseStartingLeader(Account& account, int leaderTempID) {
     std::erase_if(account.formation, [&](const FormationGridSnap& slot) {
         return armOf(*account.findSoldier(slot.soldierID)) == Occupation::Tank;
     });
-}
-
-ReadyMade::ReadyMade(std::string_view account, std::string_view roleName, void (*furnish)(Player&)) {
-    base::require(recipes().try_emplace(account, Recipe{roleName, furnish}).second, "two accounts are named {}",
-                  account);
-}
-
-void makeReadyRole(Visit& visit, std::string_view account) {
-    const auto recipe = recipes().find(account);
-    base::require(recipe != recipes().end(), "there is no ready-made account \"{}\"", account);
-    Player& player = visit.create(recipe->second.roleName);
-    player.record.headIcon = "1";
-    furnishRole(player, kStartingLeaders[0]);
-    recipe->second.furnish(player);
-    player.announce(AccountPrepared{account});
-    player.settle();
-    player.announce(AccountCompleted{account});
 }
 
 void skipTutorial(Player& player) {

@@ -21,15 +21,6 @@ void furnishRole(Player& player, int leaderTempID);
 /// Makes that commander the role's only one; its camp and its first cards follow him.
 void chooseStartingLeader(Account& account, int leaderTempID);
 
-/// Creates the role of a ready-made account. Throws on an unknown name.
-void makeReadyRole(Visit& visit, std::string_view account);
-
-/// Declares a ready-made account, from any file: `const ReadyMade kRookie{"rookie", "新丁", furnishRookie};`
-/// `furnish` runs on a new role, before `AccountPrepared` is announced.
-struct ReadyMade {
-    ReadyMade(std::string_view account, std::string_view roleName, void (*furnish)(Player&));
-};
-
 /// The tutorial steps that a role has done.
 struct GuideProgress {
     static constexpr std::string_view kKey = "guide";

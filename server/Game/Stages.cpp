@@ -15,7 +15,6 @@ namespace salient::server {
 namespace {
 
 constexpr int kNoStage = 0;
-constexpr int kLastStageOfVeteran = 41;
 
 Difficulty difficultyOf(const Row& stage) {
     return Difficulty{stage.integer("guanKaDiff")};
@@ -65,15 +64,6 @@ void openStagesOfLevel(Player& player, const LevelReached&) {
     openDueStages(player);
 }
 
-/// A veteran has every star of the first big chapter, and stands in the second with room for more.
-void passVeteransStages(Player& player, const AccountPrepared& account) {
-    if (account.name != "veteran") return;
-    for (int id = 1; id <= kLastStageOfVeteran; ++id) {
-        const bool isFirst = DataManager::requireItem("GuanKaTemp", "tempID", id).integer("bigChapterID") == 1;
-        passStage(player, id, isFirst ? FightStarCheck::kMaxStars : 1 + id % FightStarCheck::kMaxStars);
-    }
-}
-
 /// What a win takes besides stamina and an attempt.
 std::vector<Award> ticketsFor(const Row& stage) {
     if (difficultyOf(stage) != Difficulty::Boss) return {};
@@ -84,7 +74,7 @@ void resetAttempts(Player& player, const DayBegan&) {
     for (GuanKaSnap& stage : player.stages) stage.passTimesDay = stage.vipResetTimes = 0;
 }
 
-const Registration stagesHandlers{openFirstStage, openStagesOfLevel, passVeteransStages, resetAttempts};
+const Registration stagesHandlers{openFirstStage, openStagesOfLevel, resetAttempts};
 
 }  // namespace
 

@@ -283,8 +283,7 @@ void tellArenaNews(Player& player, const RedPointsWanted&) {
 }
 
 /// A veteran has risen a little, and been challenged himself.
-void seasonVeteran(Player& player, const AccountCompleted& account) {
-    if (account.name != "veteran") return;
+void seasonVeteran(Player& player, const VeteranPrepared&) {
     constexpr std::int64_t kHour = 3600;
     const std::int64_t now = base::Clock::now();
     ArenaLadder& ladder = ArenaLadder::of(player);

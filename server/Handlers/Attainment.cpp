@@ -79,8 +79,7 @@ void markClaims(Player& player, const RedPointsWanted&) {
         player.push(RedPointNotify{.key = CommonRedPoint::Type::Achievement});
 }
 
-void decorateVeteran(Player& player, const AccountCompleted& event) {
-    if (event.name != "veteran") return;
+void decorateVeteran(Player& player, const VeteranPrepared&) {
     for (AttainmentSnap& record : player.attainments) {
         record.reward = record.finish == 1 && rowOf(record.tempID).integer("rewardPoints") <= kVeteranClaimedPoints;
     }

@@ -182,8 +182,7 @@ void markRobberies(Player& player, const RedPointsWanted&) {
 }
 
 /// The veteran lacks one fragment of a coat, and has a past.
-void prepareVeteran(Player& player, const AccountPrepared& account) {
-    if (account.name != "veteran") return;
+void prepareVeteran(Player& player, const VeteranPrepared&) {
     player.state<RobberyState>().hasWon = true;
     grant(player, kStartingFragments);
     logRobbery(player, LogKind::WasRobbed, otherPlayers()[3].record.name, 40131);

@@ -114,10 +114,9 @@ ProductEquipRequest::Reply compose(Player& player, const ProductEquipRequest& re
 }
 
 /// The veteran can make a pistol, and one of his reserves is dressed.
-void equipVeteran(Player& player, const AccountPrepared& account) {
+void equipVeteran(Player& player, const VeteranPrepared&) {
     constexpr int kDressedReserve = 132;
     constexpr int kPieces = 3;
-    if (account.name != "veteran") return;
     grant(player, "1,40031,1|1,40032,1|1,40033,1");
     equip(player, *findBy(player.soldiers, &SoldierSnap::tempID, kDressedReserve), kPieces);
 }

@@ -149,8 +149,8 @@ void fillSnapshot(Player& player, const Entering& event) {
     event.snapshot.attainmentSnapList = player.state<Tasks>().open;
 }
 
-/// A ready-made account takes the main line up where its campaign stands.
-void skipDoneMainTasks(Player& player, const AccountCompleted&) {
+/// The veteran takes the main line up where his campaign stands.
+void skipDoneMainTasks(Player& player, const VeteranPrepared&) {
     for (const Row* row : DataManager::getDataInsertTable("TaskTemp", "Tasktype", kMainLine)) {
         if (!Goal(*row).isMetBy(player)) break;
         player.state<Tasks>().close(row->integer("tempID"));
