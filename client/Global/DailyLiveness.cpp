@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Global/Records.h"
+#include "client/Network/NetworkManager.h"
 #include "common/Data/DataManager.h"
 #include "common/Rules/LivenessTiers.h"
 
@@ -33,6 +34,21 @@ bool hasUncollected(const State& state, std::span<const int> points) {
         if (tierState(state, points, tier) == Tier::uncollected) return true;
     }
     return false;
+}
+
+std::vector<Award> rewardsOf(int tier) {
+    return Tool::splitActivityAward(DataManager::requireItem("RewardTemp", "rewardLevel", tier).text("rewardItems"));
+}
+
+void follow(const Owner& screen, std::optional<State>& state, std::function<void()> show) {
+    NetworkManager::keepFresh(screen, GetAllVitalityRequest{}, Wait::None, [&state, show](const State& reply) {
+        state = reply;
+        show();
+    });
+    EventHelper::addListener(screen, Constant::Event::NET_ACTIVITY_UPDATE, [&state, show](const auto& news) {
+        update(state, news);
+        if (state) show();
+    });
 }
 
 void update(std::optional<State>& state, const std::variant<VitalityNotify, VitalityItemNotify>& news) {

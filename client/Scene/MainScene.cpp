@@ -11,6 +11,7 @@
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/Troop.h"
 #include "client/Com/Routes/Welfare.h"
+#include "client/Global/DailyLiveness.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
@@ -23,7 +24,6 @@
 #include "client/Widget/Overlay.h"
 #include "client/Widget/csh.h"
 #include "common/Protocol/Attainment.h"
-#include "common/Protocol/Vitality.h"
 #include "common/Rules/LivenessTiers.h"
 #include "engine/Skeleton/Skeleton.h"
 
@@ -72,13 +72,8 @@ void MainScene::backTo(SceneMaker next) {
 }
 
 void MainScene::network_activity() {
-    const auto show = [this](const GetAllVitalityRequest::Reply& reply) {
-        constexpr int kChests[] = {25, 50, 75, 100};
-        bool waits = false;
-        for (int tier = 1; const int points : kChests) {
-            waits |= reply.totalScore >= points && !LivenessTiers::isClaimed(reply.levelStep, tier++);
-        }
-        showAction(kLivenessEntry, waits);
+    const auto show = [this](const DailyLiveness::State& state) {
+        showAction(kLivenessEntry, DailyLiveness::hasUncollected(state, LivenessTiers::kOfOlderScreens));
     };
     NetworkManager::sendPack(this, GetAllVitalityRequest{}, Wait::None, show);
 }

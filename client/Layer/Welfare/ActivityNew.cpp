@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Error.h"
-#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Welfare.h"
 #include "client/Layer/Welfare/LivenessJumps.h"
 #include "client/Layer/Welfare/PanelParts.h"
@@ -59,14 +58,7 @@ ActivityNew::ActivityNew() {
         showReward(*box, tier);
     }
 
-    NetworkManager::keepFresh(this, GetAllVitalityRequest{}, Wait::None, [this](const DailyLiveness::State& state) {
-        state_ = state;
-        show();
-    });
-    EventHelper::addListener(this, Constant::Event::NET_ACTIVITY_UPDATE, [this](const auto& news) {
-        DailyLiveness::update(state_, news);
-        show();
-    });
+    DailyLiveness::follow(this, state_, [this] { show(); });
 }
 
 void ActivityNew::showTasks() {
@@ -86,7 +78,6 @@ void ActivityNew::showTasks() {
 }
 
 void ActivityNew::show() {
-    if (!state_) return;
     for (const DailyLiveness::Task& task : DailyLiveness::tasks(*state_)) {
         const auto row = rows_.find(task.tempID);
         if (row == rows_.end()) continue;
@@ -113,8 +104,7 @@ void ActivityNew::showTiers() {
 }
 
 void ActivityNew::showReward(Node& box, int tier) {
-    const Award reward =
-        Tool::splitGoods1(DataManager::requireItem("RewardTemp", "rewardLevel", tier).text("rewardItems"));
+    const Award reward = DailyLiveness::rewardsOf(tier).at(0);
     const Row* item = DataManager::getGoodsData(reward.id);
     base::require(item, "the reward of tier {} is no item", tier);
     const bool isItem = reward.type == Constant::TYPETAB::GOODS;
@@ -131,9 +121,7 @@ void ActivityNew::claim(int tier) {
         if (reply.refused) return;
         state_->levelStep = reply.levelStep;
         showTiers();
-        PanelParts::showAwards(
-            Tool::splitActivityAward(DataManager::requireItem("RewardTemp", "rewardLevel", tier).text("rewardItems")),
-            "活跃度奖励");
+        PanelParts::showAwards(DailyLiveness::rewardsOf(tier), "活跃度奖励");
         PanelParts::clearMark(ActivityTab::huoYue);
     };
     NetworkManager::sendPack(this, GetVitalityRewardRequest{.levelStep = tier}, Wait::AtOnce, claimed);

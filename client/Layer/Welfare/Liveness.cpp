@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "client/Com/EventHelper.h"
 #include "client/Global/DailyLiveness.h"
 #include "client/Layer/Welfare/LivenessJumps.h"
 #include "client/Layer/Welfare/PanelParts.h"
@@ -9,7 +8,6 @@
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/List/ListView1.h"
 #include "client/Widget/csh.h"
-#include "common/Data/DataManager.h"
 #include "common/Rules/LivenessTiers.h"
 #include "engine/UI/LoadingBar.h"
 
@@ -33,10 +31,6 @@ constexpr float kCoverWide = 0.85f;
 constexpr float kCoverNarrow = 0.75f;
 constexpr float kCoverSeconds = 0.1f;
 constexpr int kMostPoints = 100;
-
-std::vector<Award> rewardsOf(int tier) {
-    return Tool::splitActivityAward(DataManager::requireItem("RewardTemp", "rewardLevel", tier).text("rewardItems"));
-}
 
 /// The tab of the daily liveness.
 class Liveness : public Node {
@@ -62,19 +56,12 @@ Liveness::Liveness() {
     layout_ = add(csh::createNormal("res/yunyingUI/ActivityTwo.json"));
     for (int tier = 1; tier <= LivenessTiers::kCount; ++tier) buildTier(tier);
     buildTasks();
-    NetworkManager::keepFresh(this, GetAllVitalityRequest{}, Wait::None, [this](const DailyLiveness::State& state) {
-        state_ = state;
-        show();
-    });
-    EventHelper::addListener(this, Constant::Event::NET_ACTIVITY_UPDATE, [this](const auto& news) {
-        DailyLiveness::update(state_, news);
-        show();
-    });
+    DailyLiveness::follow(this, state_, [this] { show(); });
 }
 
 void Liveness::buildTier(int tier) {
     Node* panel = panelOf(tier);
-    const Award reward = rewardsOf(tier).at(0);
+    const Award reward = DailyLiveness::rewardsOf(tier).at(0);
     auto* card = panel->find("card")->add(
         Tool::createGoodsCard({.tybe = reward.type, .id = reward.id, .num = reward.num}), 0, kTierCardTag);
     card->setScale(kTierCardScale);
@@ -111,7 +98,6 @@ void Liveness::buildTasks() {
 }
 
 void Liveness::show() {
-    if (!state_) return;
     std::vector<Task> tasks = DailyLiveness::tasks(*state_);
     int points = 0;
     for (const Task& task : tasks) points += task.isFinished() ? task.score : 0;
@@ -146,7 +132,7 @@ void Liveness::claim(int tier) {
         if (reply.refused) return;
         state_->levelStep = reply.levelStep;
         show();
-        PanelParts::showAwards(rewardsOf(tier), "活跃度奖励");
+        PanelParts::showAwards(DailyLiveness::rewardsOf(tier), "活跃度奖励");
         PanelParts::clearMark(ActivityTab::huoYue);
     };
     NetworkManager::sendClaim(this, GetVitalityRewardRequest{.levelStep = tier}, claimed);

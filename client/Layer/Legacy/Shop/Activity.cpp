@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Arena.h"
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/Profile.h"
@@ -11,18 +10,18 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Transition/Loading.h"
 #include "client/Widget/csh.h"
-#include "common/Data/DataManager.h"
+#include "common/Rules/LivenessTiers.h"
 #include "engine/UI/LoadingBar.h"
 
 namespace salient {
 namespace {
 
 using DailyLiveness::Tier;
+using LivenessTiers::kOfOlderScreens;
 
 constexpr Color kActivityTint{26, 244, 253, 150};
 constexpr int kActivityRows = 10;
 constexpr int kMainScreenTag = 2101;
-constexpr int kTierPoints[] = {25, 50, 75, 100};
 constexpr int kFullBar = 100;
 
 /// Where a task is done; nothing for one that leads nowhere.
@@ -44,10 +43,6 @@ void goToTask(int taskID) {
     if (const SceneMaker scene = sceneOf(taskID)) Loading::goTo(scene);
 }
 
-const std::string& rewardText(int tier) {
-    return DataManager::requireItem("RewardTemp", "rewardLevel", tier).text("rewardItems");
-}
-
 }  // namespace
 
 Activity::Activity() : ColorLayer(kActivityTint) {
@@ -55,24 +50,17 @@ Activity::Activity() : ColorLayer(kActivityTint) {
     panel_ = add(csh::create("res/ccsui/vwk_activity.json"));
     panel_->find<ui::Button>(kMainScreenTag)->onTap([] { Loading::goTo(Routes::olderMainScene); });
     showTasks();
-    for (int tier = 1; tier <= std::ssize(kTierPoints); ++tier) {
+    for (int tier = 1; tier <= std::ssize(kOfOlderScreens); ++tier) {
         Node* goods =
             panel_->find(fmt::format("tier{}", tier))->add(csh::createNormal("res/ccsui/vwk_activity_goods.json"));
-        const Award reward = Tool::splitGoods1(rewardText(tier));
+        const Award reward = DailyLiveness::rewardsOf(tier).at(0);
         goods->find<ui::Image>("icon")->setImage(fmt::format("itemico_s/{}.png", reward.id));
         goods->find<engine::Label>("count")->setText(fmt::format("x{}", reward.num));
-        goods->find<engine::Label>("points")->setText(std::to_string(kTierPoints[tier - 1]));
+        goods->find<engine::Label>("points")->setText(std::to_string(kOfOlderScreens[tier - 1]));
         goods->find<ui::Button>("btn_claim")->onTap([this, tier] { claim(tier); });
     }
 
-    NetworkManager::keepFresh(this, GetAllVitalityRequest{}, Wait::None, [this](const DailyLiveness::State& state) {
-        state_ = state;
-        show();
-    });
-    EventHelper::addListener(this, Constant::Event::NET_ACTIVITY_UPDATE, [this](const auto& news) {
-        DailyLiveness::update(state_, news);
-        show();
-    });
+    DailyLiveness::follow(this, state_, [this] { show(); });
 }
 
 void Activity::showTasks() {
@@ -92,7 +80,6 @@ void Activity::showTasks() {
 }
 
 void Activity::show() {
-    if (!state_) return;
     for (const DailyLiveness::Task& task : DailyLiveness::tasks(*state_)) {
         const auto row = rows_.find(task.tempID);
         if (row == rows_.end()) continue;
@@ -101,11 +88,11 @@ void Activity::show() {
         row->second->find("finish")->setVisible(task.isFinished());
     }
     panel_->find<ui::LoadingBar>("progress")->setPercent(std::min(state_->totalScore, kFullBar));
-    for (int tier = 1; tier <= std::ssize(kTierPoints); ++tier) showTier(tier);
+    for (int tier = 1; tier <= std::ssize(kOfOlderScreens); ++tier) showTier(tier);
 }
 
 void Activity::showTier(int tier) {
-    const Tier state = DailyLiveness::tierState(*state_, kTierPoints, tier);
+    const Tier state = DailyLiveness::tierState(*state_, kOfOlderScreens, tier);
     const Node* goods = panel_->find(fmt::format("tier{}", tier));
     goods->find("claimed")->setVisible(state == Tier::collected);
     goods->find("halo")->setVisible(state == Tier::uncollected);
@@ -122,7 +109,7 @@ void Activity::claim(int tier) {
                                   if (reply.refused) return;
                                   state_->levelStep = reply.levelStep;
                                   show();
-                                  PanelParts::showAwards(Tool::splitActivityAward(rewardText(tier)), "活跃度奖励");
+                                  PanelParts::showAwards(DailyLiveness::rewardsOf(tier), "活跃度奖励");
                               });
 }
 
