@@ -6,12 +6,12 @@
 #include "common/Data/RedPoint.h"
 #include "server/Game/Player.h"
 
-// What the features that hand out welfare rewards share.
+// What the features that hand out rewards without a fight share.
 namespace salient::server {
 
-/// Asks which rewards could be claimed right now. Each feature adds the red points of its own; a listener must not
-/// change anything. The red points are pushed when the client asks for them, and once when a reward becomes due in
-/// play.
+/// Asks what the player could have for nothing right now, a reward or a draw. Each feature adds the red points of its
+/// own; a listener must not change anything. The red points are pushed when the client asks for them, and once when a
+/// reward becomes due in play.
 ///
 ///     void markLevelGifts(Player& player, const RewardsCounted& counted) {
 ///         if (hasGift(player)) counted.due.push_back(CommonRedPoint::Type::Levelpack);

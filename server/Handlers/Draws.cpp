@@ -5,11 +5,11 @@
 #include "base/Clock.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Mall.h"
-#include "common/Protocol/Player.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
+#include "server/Game/Welfare.h"
 
 namespace salient::server {
 namespace {
@@ -38,8 +38,7 @@ struct FreeDraws {
     std::vector<std::int64_t> readyAt{0, 0};  ///< Seconds since the epoch, for the first two pools.
     int usedToday = 0;                        ///< Of the first pool.
     bool hasDrawn = false;                    ///< A single draw from the first pool.
-    bool isTold = false;                      ///< The player knows that a draw is free.
-    FIELDS(readyAt, usedToday, hasDrawn, isTold)
+    FIELDS(readyAt, usedToday, hasDrawn)
 };
 
 /// What a pool may give, and how likely against the rest.
@@ -51,10 +50,6 @@ struct Lot {
 bool isFree(const FreeDraws& draws, int pool) {
     if (pool == kElitePool || draws.readyAt[pool - 1] > base::Clock::now()) return false;
     return pool != kCoinPool || draws.usedToday < kFreeDrawsPerDay;
-}
-
-bool hasFreeDraw(const FreeDraws& draws) {
-    return isFree(draws, kCoinPool) || isFree(draws, kDiamondPool);
 }
 
 std::vector<int> secondsLeft(const FreeDraws& draws) {
@@ -209,21 +204,12 @@ void renewDraws(Player& player, const DayBegan&) {
     player.state<FreeDraws>().usedToday = 0;
 }
 
-void markFreeDraw(Player& player) {
-    player.push(RedPointNotify{.key = CommonRedPoint::Type::Shop});
+void markFreeDraw(Player& player, const RewardsCounted& counted) {
+    const FreeDraws& draws = player.state<FreeDraws>();
+    if (isFree(draws, kCoinPool) || isFree(draws, kDiamondPool)) counted.due.push_back(CommonRedPoint::Type::Shop);
 }
 
-void announceFreeDraw(Player& player, const TimePassed&) {
-    FreeDraws& draws = player.state<FreeDraws>();
-    const bool isReady = hasFreeDraw(draws);
-    if (!std::exchange(draws.isTold, isReady) && isReady) markFreeDraw(player);
-}
-
-void tellFreeDraw(Player& player, const RedPointsWanted&) {
-    if (hasFreeDraw(player.state<FreeDraws>())) markFreeDraw(player);
-}
-
-const Registration drawHandlers{drawOne, drawMany, describeDraws, renewDraws, announceFreeDraw, tellFreeDraw};
+const Registration drawHandlers{drawOne, drawMany, describeDraws, renewDraws, markFreeDraw};
 
 }  // namespace
 }  // namespace salient::server
