@@ -2,13 +2,9 @@
 
 #include "client/Com/Routes/Commander.h"
 #include "client/Com/Routes/Equipment.h"
-#include "client/Com/SoundEffects.h"
 #include "client/Layer/Equipment/EquipFusion.h"
-#include "client/Layer/Equipment/UseExpGoodsLayer.h"
+#include "client/Layer/Equipment/ItemActions.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/Card/AwardShow.h"
-#include "client/Widget/Popup/Sale2.h"
-#include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "common/Data/Occupation.h"
@@ -16,9 +12,6 @@
 
 namespace salient {
 namespace {
-
-/// The `useType` of `SpecialTemp`.
-enum class UseType { AtOnce = 0, OnTroop = 1, OnCommander = 2 };
 
 void confirm(Owner owner, std::string question, std::function<void()> then) {
     TipsWindow::create({.msg = std::move(question),
@@ -70,6 +63,7 @@ void WarehousDetail::resetData(const WarehouseItem& item) {
     }
     write("count", fmt::format("拥有 {} 件", item.snap.goodsCount));
     write("lab_price", item.row->text("saleValue"));
+    for (const char* part : {"price", "btn_sale"}) root_->child(part)->setVisible(ItemActions::canSell(item));
     root_->child("btn_look")->setVisible(item.type == WarehouseItem::Kind::Equipment);
     root_->child("btn_use")->setVisible(item.type == WarehouseItem::Kind::Usable);
 }
@@ -84,40 +78,12 @@ void WarehousDetail::look() {
 }
 
 void WarehousDetail::use() {
-    switch (UseType{item_.row->integer("useType")}) {
-        case UseType::OnTroop: return UseExpGoodsLayer::open(item_.snap, UseExpGoodsLayer::Units::Troops);
-        case UseType::OnCommander: return UseExpGoodsLayer::open(item_.snap, UseExpGoodsLayer::Units::Commanders);
-        default: useAtOnce();
-    }
-}
-
-void WarehousDetail::useAtOnce() {
-    const UseGoodsRequest request{.slotNum = item_.snap.slotNum,
-                                  .goodsTempID = item_.snap.goodsTempID,
-                                  .soldierID = item_.snap.soldierID,
-                                  .leaderID = item_.snap.leaderID,
-                                  .number = 1};
-    NetworkManager::sendPack(this, request, Wait::AtOnce, [](const UseGoodsRequest::Reply& reply) {
-        if (reply.refused) return;
-        if (!reply.awardSnapList.empty()) {
-            std::vector<AwardItem> awards;
-            for (const AwardSnap& award : reply.awardSnapList) {
-                awards.push_back({Constant::TYPETAB{award.type}, award.id, award.number});
-            }
-            runningScene().add(std::make_unique<AwardShow>(std::move(awards), "宝箱奖励"), OverlayZ::kPopup);
-            se::PlayEffect("res/sound/open.mp3");
-        }
-        ShowText::createAndRun("使用成功!");
-    });
+    ItemActions::use(item_, [this] { ItemActions::useAtOnce(this, item_.snap); });
 }
 
 void WarehousDetail::askHowMany() {
-    auto* dialog = runningScene().emplace<Sale2>(SaleArgs{.title = "出售",
-                                                          .id = item_.snap.goodsTempID,
-                                                          .totalNum = item_.snap.goodsCount,
-                                                          .prise = item_.row->integer("saleValue")});
     // By then another item may be chosen.
-    dialog->setConfrimListener([self = Ref(this), item = item_](int count) {
+    ItemActions::askHowMany(item_)->setConfrimListener([self = Ref(this), item = item_](int count) {
         if (self) self->askAndSell(item, count);
     });
 }

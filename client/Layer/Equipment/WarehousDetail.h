@@ -23,7 +23,6 @@ public:
 private:
     void look();
     void use();
-    void useAtOnce();
     void askHowMany();
     void askAndSell(const WarehouseItem& item, int count);
     void compose();

@@ -2,12 +2,11 @@
 
 #include "client/Com/Routes/LegacyTroop.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Layer/Equipment/UseExpGoodsLayer.h"
+#include "client/Layer/Equipment/ItemActions.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Older/OlderPanel.h"
-#include "client/Widget/Popup/Sale2.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "common/Protocol/Goods.h"
@@ -36,14 +35,6 @@ MiniCardFill fillOf(const WarehouseItem& item) {
             .img = CardPictures::icon(CardPictures::kItemFolder, item.snap.goodsTempID)};
 }
 
-void useOne(const GoodsSnap& item) {
-    NetworkManager::sendPack(UseGoodsRequest{.slotNum = item.slotNum,
-                                             .goodsTempID = item.goodsTempID,
-                                             .soldierID = item.soldierID,
-                                             .leaderID = item.leaderID,
-                                             .number = 1});
-}
-
 }  // namespace
 
 WarehousMain::WarehousMain() : ColorLayer(kWarehouseGround) {
@@ -61,7 +52,7 @@ WarehousMain::WarehousMain() : ColorLayer(kWarehouseGround) {
 
 void WarehousMain::onEnter() {
     listeners_.onAny(
-        this, [this] { pager_->update(); }, Constant::Event::NET_BAG_UPDATE);
+        this, [this] { refresh(); }, Constant::Event::NET_BAG_UPDATE);
 }
 
 void WarehousMain::onEnterTransitionFinish() {
@@ -69,6 +60,13 @@ void WarehousMain::onEnterTransitionFinish() {
 }
 
 // The pages
+
+void WarehousMain::refresh() {
+    pager_->update();
+    // The selected card, which the player can still sell or use, may lie on a page that he has left.
+    auto* page = place(currentCardTag_).card->ancestor<ui::Panel>();
+    fillPage(*page, page->tag(), {});
+}
 
 void WarehousMain::changBtnState(const std::string& tab) {
     for (const char* other : kWarehouseTabs) {
@@ -157,15 +155,12 @@ void WarehousMain::updateRight() {
     auto* look = root_->find<ui::Button>("btn_look");
     look->setVisible(item.type == Kind::Equipment || item.type == Kind::Usable);
     look->setText(item.type == Kind::Equipment ? "查看" : "使用");
+    root_->find("btn_sale")->setVisible(ItemActions::canSell(item));
 }
 
 void WarehousMain::sell() {
     const WarehouseItem& item = place(currentCardTag_).item;
-    auto* dialog = runningScene().emplace<Sale2>(SaleArgs{.title = "出售",
-                                                          .id = item.snap.goodsTempID,
-                                                          .totalNum = item.snap.goodsCount,
-                                                          .prise = item.row->integer("saleValue")});
-    dialog->setConfrimListener([snap = item.snap](int count) {
+    ItemActions::askHowMany(item)->setConfrimListener([snap = item.snap](int count) {
         NetworkManager::sendPack(
             SaleGoodsRequest{.slotNum = snap.slotNum, .goodsTempID = snap.goodsTempID, .saleCount = count});
     });
@@ -179,15 +174,12 @@ void WarehousMain::look() {
 
 void WarehousMain::use() {
     const WarehouseItem& item = place(currentCardTag_).item;
-    using Units = UseExpGoodsLayer::Units;
-    switch (const Units units{item.row->integer("useType")}) {
-        case Units::Troops:
-        case Units::Commanders: UseExpGoodsLayer::open(item.snap, units); break;
-        default:
-            TipsWindow::create({.msg = "确定使用？",
-                                .style = TipsWindow::Style::OkCancel,
-                                .callBackOk = [snap = item.snap] { useOne(snap); }});
-    }
+    ItemActions::use(item, [this, &item] {
+        TipsWindow::create({.msg = "确定使用？",
+                            .style = TipsWindow::Style::OkCancel,
+                            .callBackOk = [this, snap = item.snap] { ItemActions::useAtOnce(this, snap); },
+                            .owner = this});
+    });
 }
 
 // More slots

@@ -34,6 +34,7 @@ private:
     /// Counted from 1, over all pages.
     Place& place(int cardTag) { return places_[cardTag - 1]; }
 
+    void refresh();
     void changBtnState(const std::string& tab);
     void fillPage(ui::Panel& page, int number, const std::optional<std::string>& tab);
     void buildCards(ui::Panel& page, int number);
