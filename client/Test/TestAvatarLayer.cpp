@@ -36,21 +36,23 @@ TestAvatarLayer::TestAvatarLayer() {
     Role* unit = placeStanding(*this, 101, kFirstTag, -kUnitDistance, false);
     Role* other = placeStanding(*this, 201, kSecondTag, kUnitDistance, true);
 
-    const std::tuple<const char*, float, std::function<void()>> buttons[] = {
-        {"站立", 0.1f, [unit] { unit->Stand(); }},
-        {"跑步", 0.2f, [unit] { unit->Run(); }},
-        {"跑步射击", 0.3f, [unit] { unit->setAnimation(UnitAnimation::kRunShoot); }},
-        {"射击", 0.4f, [=, this] { unit->Shoot(attackOn(*other, *this)); }},
-        {"受伤", 0.5f, [unit] { unit->Hurt(); }},
-        {"受伤2", 0.6f, [unit] { unit->setAnimation(UnitAnimation::kHurt2); }},
-        {"死亡", 0.7f, [unit] { unit->Dead(); }},
-        {"skill1", 0.8f, [=, this] { unit->UseSkill(attackOn(*other, *this)); }},
-        {"send", 0.9f, [] {}},
-        {"recive", 0.98f, [] {}},
+    const std::pair<const char*, std::function<void()>> buttons[] = {
+        {"站立", [unit] { unit->Stand(); }},
+        {"跑步", [unit] { unit->Run(); }},
+        {"跑步射击", [unit] { unit->setAnimation(UnitAnimation::kRunShoot); }},
+        {"射击", [=, this] { unit->Shoot(attackOn(*other, *this)); }},
+        {"受伤", [unit] { unit->Hurt(); }},
+        {"受伤2", [unit] { unit->setAnimation(UnitAnimation::kHurt2); }},
+        {"死亡", [unit] { unit->Dead(); }},
+        {"skill1", [=, this] { unit->UseSkill(attackOn(*other, *this)); }},
+        {"send", [] {}},
+        {"recive", [] {}},
     };
-    for (const auto& [title, share, action] : buttons) {
+    constexpr float kPitch = 1.0f / std::size(buttons);
+    for (float share = kPitch / 2; const auto& [title, action] : buttons) {
         const Vec2 position = VisibleRect::getVisibleRect().at({share, kMovesHeight});
         add(Button::create({.title = {title}, .size = kMoveButton, .pos = position}))->onTap(action);
+        share += kPitch;
     }
 }
 

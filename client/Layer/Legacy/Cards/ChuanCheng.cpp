@@ -119,7 +119,7 @@ void ChuanCheng::updateBottomUI() {
         const int item = wayToMerge(mode.inherType).integer("tempID");
         find(mode.box)
             ->find<engine::Label>("Label_17")
-            ->setText(item ? fmt::format("{}/1", PlayerInfo::getBagItemCountByID(item)) : "1/0");
+            ->setText(item ? fmt::format("{}/1", PlayerInfo::getBagItemCountByID(item)) : "无需道具");
     }
 }
 

@@ -68,7 +68,7 @@ OfficerPanel::OfficerPanel() {
 
 void OfficerPanel::initDetailData(const CommanderEntry& commander, const CommanderFragments& fragments) {
     container_->find<engine::Label>("name")->setText(commander.name);
-    container_->find<ui::Image>("plate")->setImage(OfficerLook::of(commander.jieDuan).plate);
+    container_->find<ui::Image>("plate")->setImage(commander.isUnLock ? OfficerLook::of(commander.jieDuan).plate : "");
     const std::string flag = OfficerPictures::flag(commander.camp);
     container_->find("flag")->setVisible(!flag.empty());
     if (!flag.empty()) container_->find<ui::Image>("flag")->setImage(flag);

@@ -8,7 +8,7 @@ namespace salient {
 struct OfficerLook {
     const char* bar;    ///< The frame round a portrait,
     const char* frame;  ///< and the card beneath it.
-    const char* plate;  ///< Behind a name.
+    const char* plate;  ///< Behind the name of one who has the rank.
 
     /// Any rank that the older screens don't know looks like the first.
     static const OfficerLook& of(int jieDuan);

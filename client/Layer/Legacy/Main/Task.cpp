@@ -138,7 +138,6 @@ void Task::setPanelData(const Row& row) {
 
     auto* button = root_->find<ui::Button>("btn_get");
     const bool isClaimable = isDone && state == State::Claimable;
-    button->setTouchEnabled(isClaimable);
     button->setImage(isClaimable ? "button/rw_btn_lingqu.png" : "button/rw_btn_lingqu_grey.png");
     button->find<engine::Label>("lab_txt")->setText(isDone && state == State::Claimed ? "已领取" : "领取奖励");
     button->onTap([this, &row] { net_award_request(row); });
