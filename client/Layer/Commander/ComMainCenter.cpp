@@ -204,7 +204,7 @@ void ComMainCenter::openPromotion() {
     auto popup = std::make_unique<CommanderUpLv>();
     const auto fill = [shown = popup.get(), id = leaderTempID_] {
         shown->update(id);
-        GuideHost::page().showLocalHelpLayer(WeakGuide::Promotion, subStepOf(Cue::PromoteCommander), shown->btn_up());
+        GuideHost::page().showLocalHelpLayer(Cue::PromoteCommander, shown->btn_up());
     };
     host->setCurrentBg(std::move(popup), fill);
 }
@@ -221,9 +221,8 @@ void ComMainCenter::touchSlot(int slot) {
         GuideHost::page().hideHelpLayer();
     } else {
         const TakeOnArgs place{.leaderID = commander.leaderID, .bodyPart = slot - 1};
-        Routes::openTakeOnEquipment(place, [](ui::Button* takeOn) {
-            GuideHost::page().showLocalHelpLayer(WeakGuide::CommanderEquip, subStepOf(Cue::WearCommanderEquip), takeOn);
-        });
+        Routes::openTakeOnEquipment(
+            place, [](ui::Button* takeOn) { GuideHost::page().showLocalHelpLayer(Cue::WearCommanderEquip, takeOn); });
     }
 }
 

@@ -14,7 +14,7 @@ namespace {
 
 constexpr float kHintDelay = 0.3f;
 constexpr int kHintZ = 30000;
-/// A hint's first sub-step on the page.
+/// A hint's first sub-step on the page, which finds its own control.
 constexpr int kFirstSubStep = subStepOf(Cue::PromotionButton);
 constexpr int kSearchOrder[] = {WeakGuide::Promotion, WeakGuide::CommanderSkill, WeakGuide::AutoPlay,
                                 WeakGuide::Robbery,   WeakGuide::Compose,        WeakGuide::CommanderEquip};
@@ -78,7 +78,7 @@ bool CommanderMainPage::isCovered() const {
 void CommanderMainPage::checkHelp() {
     searchIn_.reset();
     for (const int guide : kSearchOrder) {
-        if (showLocalHelpLayer(guide, kFirstSubStep)) return;
+        if (showLocalHelpLayer(cueAt(guide, kFirstSubStep))) return;
     }
 }
 
@@ -91,20 +91,22 @@ Node* CommanderMainPage::getHelpLayerButton(int number) {
     }
 }
 
-bool CommanderMainPage::showLocalHelpLayer(int guide, int subStep, Node* target, Node*) {
-    const std::optional<GuideSubject> subject = HelpLogic::getLocalHelpIsAction(guide);
-    if (subject) guideState.HELP_TROOP_BTNINDEXT = guide;
-    if (subject && subStep == kFirstSubStep) {
-        // The other guides belong to other screens.
-        if (guide == WeakGuide::Promotion) target = getHelpLayerButton(kPromotion);
-        if (guide == WeakGuide::CommanderSkill) target = getHelpLayerButton(kSkills);
-        if (guide == WeakGuide::CommanderEquip) target = getHelpLayerButton(kFirstSlot + subject->slot - 1);
+bool CommanderMainPage::showLocalHelpLayer(Cue cue, Node* target) {
+    const std::optional<GuideSubject> subject = HelpLogic::getLocalHelpIsAction(stepOf(cue));
+    if (subject) {
+        guideState.HELP_TROOP_BTNINDEXT = stepOf(cue);
+        switch (cue) {
+            case Cue::PromotionButton: target = getHelpLayerButton(kPromotion); break;
+            case Cue::CommanderSkillButton: target = getHelpLayerButton(kSkills); break;
+            case Cue::CommanderEquipCommander: target = getHelpLayerButton(kFirstSlot + subject->slot - 1); break;
+            default: break;  // A popup's control, or another screen's guide.
+        }
     }
     if (!subject || !target) {
         endHint();
         return false;
     }
-    localHelp_.show(cueAt(guide, subStep), target, subStep == kFirstSubStep ? OverlayZ::kTopBar : kHintZ);
+    localHelp_.show(cue, target, subStepOf(cue) == kFirstSubStep ? OverlayZ::kTopBar : kHintZ);
     return true;
 }
 

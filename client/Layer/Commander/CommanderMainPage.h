@@ -18,8 +18,7 @@ public:
 
     CommanderMainPage();
 
-    /// `target` is a popup's control; the first sub-step on the page finds its own.
-    bool showLocalHelpLayer(int guide, int subStep, Node* target = nullptr, Node* parent = nullptr) override;
+    bool showLocalHelpLayer(Cue cue, Node* target = nullptr) override;
     void hideHelpLayer() override;
     Node* getHelpLayerButton(int number) override;
 

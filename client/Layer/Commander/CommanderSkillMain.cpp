@@ -79,7 +79,7 @@ CommanderSkillMain::CommanderSkillMain(int leaderTempID) : leaderTempID_(leaderT
 
 void CommanderSkillMain::onEnter() {
     // A frame later, when everything has its place.
-    delay(0, [this] { showHint(subStepOf(Cue::ChooseCommanderSkill), "bg"); });
+    delay(0, [this] { showHint(Cue::ChooseCommanderSkill, "bg"); });
 }
 
 void CommanderSkillMain::buildList() {
@@ -137,7 +137,7 @@ void CommanderSkillMain::fillSkill(Cell& cell, const SkillView& skill) {
     cell.find<ui::Widget>("bg")->onTap([this, index = cell.index()] {
         se::PlayEffect(se::sounds::button_touch);
         select(index);
-        showHint(subStepOf(Cue::AddSkillPoint), "btn_add");
+        showHint(Cue::AddSkillPoint, "btn_add");
     });
 
     auto* plus = cell.find<ui::Button>("btn_add");
@@ -234,7 +234,7 @@ void CommanderSkillMain::askForPoint(int index) {
     const auto* window = ConfWindow::create(
         this, {.content = std::move(content), .title = "您确认要升级该技能么?", .callYes = [this] { addPoint(); }});
     delay(kHintAfterWindow, [this, yes = Ref(window->yesButton())] {
-        if (yes) showHint(subStepOf(Cue::ConfirmSkillPoint), {}, yes.get());
+        if (yes) showHint(Cue::ConfirmSkillPoint, {}, yes.get());
     });
 }
 
@@ -271,10 +271,10 @@ void CommanderSkillMain::resetPoints() {
     });
 }
 
-void CommanderSkillMain::showHint(int subStep, std::string_view part, Node* target) {
+void CommanderSkillMain::showHint(Cue cue, std::string_view part, Node* target) {
     const Cell* second = skills_->tableView()->cellAt(1);
     if (!target && second) target = second->find(part);
-    GuideHost::page().showLocalHelpLayer(WeakGuide::CommanderSkill, subStep, target);
+    GuideHost::page().showLocalHelpLayer(cue, target);
 }
 
 }  // namespace salient

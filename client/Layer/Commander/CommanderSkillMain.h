@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/Global/Tutorial.h"
 #include "client/Layer/Commander/CommanderSkillController.h"
 #include "client/Widget/BaseLayer.h"
 #include "client/Widget/List/ListView1.h"
@@ -37,7 +38,7 @@ private:
     void askForReset();
     void resetPoints();
     /// Moves the page's hint on to a control of the second skill, or to the one given.
-    void showHint(int subStep, std::string_view part, Node* target = nullptr);
+    void showHint(Cue cue, std::string_view part, Node* target = nullptr);
 
     int leaderTempID_;
     CommanderSkillController controller_;

@@ -23,9 +23,6 @@ constexpr Color kTooFew{236, 28, 31};
 constexpr float kSlideSeconds = 0.2f;
 constexpr float kRestSeconds = 0.1f;
 
-/// A guide that no page has, which ends the one that shows.
-constexpr int kNoGuide = 1000;
-
 CardManager* addCard(Node& place) {
     auto* card = place.emplace<CardManager>(GOODSCARD_TYPE);
     card->setPosition(place.size().center());
@@ -172,7 +169,7 @@ void EquipUpgrade::advance() {
                                                 .locationType = snap_.locationType},
                              Wait::AtOnce);
     if (!HelpLogic::getHelpIsPass(WeakGuide::EquipAdvance)) HelpLogic::sendNewMsg(WeakGuide::EquipAdvance);
-    GuideHost::layer().showLocalHelpLayer(kNoGuide, 0);
+    GuideHost::layer().hideHelpLayer();
 }
 
 }  // namespace salient

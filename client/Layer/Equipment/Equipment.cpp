@@ -16,7 +16,6 @@ namespace {
 
 /// From this step on, the main tutorial has nothing to show here.
 constexpr int kBeyondTutorial = 20;
-constexpr int kAdvanceButtonCue = 6;
 constexpr Vec2 kTabRedPoint{118, 40};
 
 }  // namespace
@@ -81,7 +80,7 @@ CoomonInfo::WhenOpen Equipment::fillFunction(Node& area) {
             GuideHost::layer().showHelpLayer(nullptr, levelUpButton());
         }
         if (tab_ == Tab::Advance && guideState.HELP_TROOP_BTNINDEXT == WeakGuide::EquipAdvance) {
-            GuideHost::layer().showLocalHelpLayer(WeakGuide::EquipAdvance, kAdvanceButtonCue, advanceButton());
+            GuideHost::layer().showLocalHelpLayer(Cue::EquipAdvanceConfirm, advanceButton());
         }
     };
 }

@@ -186,11 +186,10 @@ ui::Button* ComposeResourceLayer::tab(int bodyPart) const {
 
 /// The hints lead on from the tab of the coats.
 void ComposeResourceLayer::advanceGuide() const {
-    GuideHost& host = GuideHost::layer();
     if (guideState.HELP_INDEXT == WeakGuide::Robbery) {
-        host.showLocalHelpLayer(WeakGuide::Robbery, subStepOf(Cue::RobberyFragment));
+        GuideHost::layer().showLocalHelpLayer(Cue::RobberyFragment);
     } else if (guideState.HELP_INDEXT == WeakGuide::Compose) {
-        host.showLocalHelpLayer(WeakGuide::Compose, subStepOf(Cue::ComposeButton));
+        GuideHost::layer().showLocalHelpLayer(Cue::ComposeButton);
     }
 }
 
@@ -231,7 +230,7 @@ void ComposeResourceLayer::showOpponents(const std::vector<PlayerVsSnap>& oppone
     host->setOutTouchEnabled(false);
     host->removeCallBack(this, [] { GuideHost::layer().hideHelpLayer(); });
     robMianLayer_ = host->setCurrentBg(std::make_unique<RobMainLayer>(opponents, fragmentID), [this] {
-        GuideHost::layer().showLocalHelpLayer(WeakGuide::Robbery, subStepOf(Cue::RobberyOpponent), lastRobButton());
+        GuideHost::layer().showLocalHelpLayer(Cue::RobberyOpponent, lastRobButton());
     });
 }
 

@@ -24,17 +24,17 @@ RobResourceScene::RobResourceScene(const ComposeChoice& choice) {
 std::unique_ptr<Scene> RobResourceScene::scene(const ComposeChoice& choice) {
     auto scene = std::make_unique<NewMainScene>();
     scene->backToTown(0);
-    scene->emplace<RobResourceScene>(choice)->checkHelp(*scene);
+    scene->emplace<RobResourceScene>(choice)->checkHelp();
     return scene;
 }
 
-void RobResourceScene::checkHelp(Scene& scene) {
-    if (showLocalHelpLayer(WeakGuide::Robbery, subStepOf(Cue::RobberyBuilding), nullptr, &scene)) return;
-    if (showLocalHelpLayer(WeakGuide::Compose, subStepOf(Cue::ComposeTab), nullptr, &scene)) return;
-    GuideHost::of(&scene).showHelpLayer(&scene);
+void RobResourceScene::checkHelp() {
+    if (showLocalHelpLayer(Cue::RobberyBuilding) || showLocalHelpLayer(Cue::ComposeTab)) return;
+    GuideHost::of(parent()).showHelpLayer(parent());
 }
 
-bool RobResourceScene::showLocalHelpLayer(int guide, int subStep, Node* target, Node* parent) {
+bool RobResourceScene::showLocalHelpLayer(Cue cue, Node* target) {
+    const int guide = stepOf(cue);
     const std::optional<GuideSubject> subject = HelpLogic::getLocalHelpIsAction(guide);
     if (!subject) {
         if (localHelp_) hideHelpLayer();
@@ -42,7 +42,6 @@ bool RobResourceScene::showLocalHelpLayer(int guide, int subStep, Node* target, 
     }
     guideState.HELP_TROOP_BTNINDEXT = guide;
     guideState.HELP_INDEXT = guide;
-    const Cue cue = cueAt(guide, subStep);
     switch (cue) {
         case Cue::RobberyBuilding: target = getHelpLayerButton(kHat); break;
         case Cue::RobberyFragment: target = getHelpLayerButton(kFragment); break;
@@ -52,14 +51,14 @@ bool RobResourceScene::showLocalHelpLayer(int guide, int subStep, Node* target, 
     }
     localHelp_.show({.cue = cue,
                      .point = target ? GuidePoint(target) : GuidePoint(),
-                     .parent = parent ? parent : &runningScene(),
+                     .parent = parent(),
                      .z = guide == WeakGuide::Robbery ? kRobberyHintZ : kComposeHintZ});
     return true;
 }
 
 void RobResourceScene::hideHelpLayer() {
     localHelp_.remove();
-    checkHelp(runningScene());
+    checkHelp();
 }
 
 Node* RobResourceScene::getHelpLayerButton(int number) {

@@ -18,10 +18,9 @@ public:
     static std::unique_ptr<Scene> scene(const ComposeChoice& choice = {});
 
     /// Looks for a hint that applies: one of the robbery's, or else one of the hub's.
-    void checkHelp(Scene& scene);
+    void checkHelp();
 
-    /// `target` is the opponent window's button; the other sub-steps find their own.
-    bool showLocalHelpLayer(int guide, int subStep, Node* target = nullptr, Node* parent = nullptr) override;
+    bool showLocalHelpLayer(Cue cue, Node* target = nullptr) override;
     void removeLocalHelp() override { localHelp_.remove(); }
     void hideHelpLayer() override;
     Node* getHelpLayerButton(int number) override;

@@ -7,9 +7,6 @@ namespace salient {
 struct CardData;
 class CoverLayerManager;
 
-/// Names no weak guide: the troop screen ends the hint that shows, and looks for another.
-inline constexpr int kNoGuide = 1000;
-
 /// The success panel of star-up and advance, with the card's figure and the name of its stage, in a host of its own
 /// that a tap outside closes. `footer` takes the place of the confirm button.
 CoverLayerManager* showGrowthSuccess(const CardData& card, std::string title, std::unique_ptr<Node> footer = nullptr);

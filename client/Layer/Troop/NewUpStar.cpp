@@ -158,7 +158,7 @@ void NewUpStar::raise() {
             });
         },
         [this] { redraw(); });
-    GuideHost::layer().showLocalHelpLayer(kNoGuide, 0);
+    GuideHost::layer().hideHelpLayer();
 }
 
 void NewUpStar::celebrate() {

@@ -130,7 +130,7 @@ void NewUpgrade::advance() {
         },
         [this] { saftLock_ = false; });
     HelpLogic::sendNewMsg(WeakGuide::Advance);
-    GuideHost::layer().showLocalHelpLayer(kNoGuide, 0);
+    GuideHost::layer().hideHelpLayer();
 }
 
 void NewUpgrade::celebrate() {

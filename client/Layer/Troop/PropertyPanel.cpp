@@ -135,7 +135,7 @@ void PropertyPanel::tapPlace(int bodyPart) {
         const bool advances = guideState.HELP_TROOP_BTNINDEXT == WeakGuide::EquipAdvance;
         ui::Button* tab = advances ? popup->advanceTab() : popup->levelTab();
         GuideHost::layer().showHelpLayer(nullptr, tab);
-        GuideHost::layer().showLocalHelpLayer(stepOf(Cue::EquipAdvanceTab), subStepOf(Cue::EquipAdvanceTab), tab);
+        GuideHost::layer().showLocalHelpLayer(Cue::EquipAdvanceTab, tab);
     });
 }
 

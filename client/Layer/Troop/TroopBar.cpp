@@ -26,7 +26,7 @@ void openGrowth(Node& owner, Id soldierID, Cue hint) {
     Popup* popup = host->setCurrentBg(std::make_unique<Popup>());
     popup->update(soldierID);
     owner.delay(kPopupOpens, [popup = Ref(popup), hint] {
-        if (popup) GuideHost::layer().showLocalHelpLayer(stepOf(hint), subStepOf(hint), popup->btn_confirm());
+        if (popup) GuideHost::layer().showLocalHelpLayer(hint, popup->btn_confirm());
     });
 }
 

@@ -81,7 +81,7 @@ constexpr Hint kHints[] = {
     {Cue::EquipAdvanceConfirm, kGivenTarget},
 };
 constexpr int kHintsOfScreen[] = {WeakGuide::Advance, WeakGuide::StarUp, WeakGuide::EquipAdvance};
-constexpr int kFirstSubStep = 3;
+constexpr int kFirstSubStep = subStepOf(Cue::AdvanceCard);
 
 /// Whether a popup, a window or the line-up editor lies over the page.
 bool isPageCovered() {
@@ -143,8 +143,8 @@ void TroopLayer::addHelpLayer() {
     delay(kEntryDelay, [this] {
         takeUpLesson();
         showHelpLayer(&runningScene());
-        for (int guide : kHintsOfScreen) {
-            if (showLocalHelpLayer(guide, kFirstSubStep)) break;
+        for (const int guide : kHintsOfScreen) {
+            if (showLocalHelpLayer(cueAt(guide, kFirstSubStep))) break;
         }
         if (helpCover_) helpCover_->removeFromParent();
     });
@@ -219,18 +219,23 @@ void TroopLayer::showHelpLayer(Node* parent, Node* target) {
         {.cue = turn->cue, .point = point, .parent = parent, .z = kLessonZ, .onTap = [this] { showHelpLayer(); }});
 }
 
-bool TroopLayer::showLocalHelpLayer(int guide, int subStep, Node* target, Node*) {
-    if (guide == 0 || guide == WeakGuide::Recruit) return false;
+void TroopLayer::hideHelpLayer() {
+    if (localHelp_) addHelpLayer();
+}
+
+bool TroopLayer::showLocalHelpLayer(Cue cue, Node* target) {
+    const int guide = stepOf(cue);
+    if (guide == WeakGuide::Recruit) return false;
     const std::optional<GuideSubject> subject = HelpLogic::getLocalHelpIsAction(guide);
     if (!subject) {
-        if (localHelp_) addHelpLayer();
+        hideHelpLayer();
         return false;
     }
 
     guideState.HELP_TROOP_BTNINDEXT = guide;
     // It leads on only from the card that it is about.
-    if (page_->selectedCard() != subject->soldierID) subStep = kFirstSubStep;
-    const auto hint = std::ranges::find(kHints, cueAt(guide, subStep), &Hint::cue);
+    if (page_->selectedCard() != subject->soldierID) cue = cueAt(guide, kFirstSubStep);
+    const auto hint = std::ranges::find(kHints, cue, &Hint::cue);
     if (hint == std::end(kHints)) return false;
     const auto control = [&]() -> Node* {
         switch (hint->button) {

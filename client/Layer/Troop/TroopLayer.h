@@ -35,8 +35,9 @@ public:
 
     void showHelpLayer(Node* parent = nullptr, Node* target = nullptr) override;
     Node* getHelpLayerButton(int number) override;
-    bool showLocalHelpLayer(int guide, int subStep, Node* target = nullptr, Node* parent = nullptr) override;
+    bool showLocalHelpLayer(Cue cue, Node* target = nullptr) override;
     void removeLocalHelp() override { localHelp_.remove(); }
+    void hideHelpLayer() override;
 
     /// Has a lesson start again after the server has refused what it asked for, or its reply was lost.
     void repeatLesson();

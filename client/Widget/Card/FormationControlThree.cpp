@@ -257,7 +257,7 @@ void FormationControlThree::tapSlot(Cell& cell) {
     } else if (selectCall_ && !mercenary_) {
         select(card.soldierID());
         GuideHost::of(parent() ? parent()->parent() : nullptr)
-            .showLocalHelpLayer(guideState.HELP_TROOP_BTNINDEXT, kCardSelectedStep);
+            .showLocalHelpLayer(cueAt(guideState.HELP_TROOP_BTNINDEXT, kCardSelectedStep));
     } else {
         removeCardTap(card.soldierID(), true);
     }

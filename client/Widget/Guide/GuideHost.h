@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/Com/Engine.h"
+#include "client/Global/Tutorial.h"
 
 namespace salient {
 
@@ -28,11 +29,9 @@ public:
     /// The host's guide target of that number, if it exists now.
     virtual Node* getHelpLayerButton(int /*number*/) { return nullptr; }
 
-    /// Shows a sub-step of a weak guide if that applies, and else ends its overlay. Answers whether it applies.
-    virtual bool showLocalHelpLayer(int /*guide*/, int /*subStep*/, Node* /*target*/ = nullptr,
-                                    Node* /*parent*/ = nullptr) {
-        return false;
-    }
+    /// Shows a cue of a weak guide if that applies, and else ends its overlay. Answers whether it applies. `target` is
+    /// a popup's control to point at.
+    virtual bool showLocalHelpLayer(Cue /*cue*/, Node* /*target*/ = nullptr) { return false; }
     /// Both end the weak guide's overlay; the second then looks for another guide to show.
     virtual void removeLocalHelp() {}
     virtual void hideHelpLayer() {}

@@ -235,7 +235,7 @@ TEST_F(GuideTest, ATalkComesBeforeTheGuideAndAlwaysAnnouncesItsEnd) {
 
 TEST_F(GuideTest, ThePageIsFoundPastAMarqueeWithItsTag) {
     struct Page : Node, GuideHost {};
-    EXPECT_FALSE(GuideHost::page().showLocalHelpLayer(WeakGuide::Advance, 3));
+    EXPECT_FALSE(GuideHost::page().showLocalHelpLayer(Cue::AdvanceCard));
     driver.scene().add(std::make_unique<Node>(), -1, GuideHost::kPageTag);
     Page* page = driver.scene().add(std::make_unique<Page>(), 0, GuideHost::kPageTag);
     EXPECT_EQ(&GuideHost::page(), page);
