@@ -1,5 +1,6 @@
 #include "client/Layer/Result/ArmyGainPanel.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "client/Global/CardRows.h"
@@ -15,6 +16,8 @@ namespace {
 
 constexpr std::size_t kCardsOnMap = 6;
 constexpr float kCardPitch = 103;
+/// What the strip has room for. A large army stands closer.
+constexpr float kStripWidth = 834;
 constexpr float kCardLift = 26;
 constexpr float kTapSlack = 5;
 constexpr float kFadeSeconds = 0.3f;
@@ -65,11 +68,12 @@ ArmyGainPanel::ArmyGainPanel(const Growth& growth, std::function<void()> done)
 
 void ArmyGainPanel::addCards() {
     const std::vector<Id> army = armyShown();
-    float x = -kCardPitch * static_cast<float>(army.size() - 1) / 2;
+    const float pitch = std::min(kCardPitch, kStripWidth / static_cast<float>(army.size()));
+    float x = -pitch * static_cast<float>(army.size() - 1) / 2;
     for (Id soldierID : army) {
         auto* card = find("cards")->emplace<CardManager>(MINICARD_TYPE);
         card->resetData(Constant::TYPETAB::SOLDIER, soldierID, 1);
-        card->setX(std::exchange(x, x + kCardPitch));
+        card->setX(std::exchange(x, x + pitch));
         listenForTaps(card);
         cardTable_.push_back(card);
         if (growth_.of(soldierID).levelUp) cardLvTable_.push_back(card);

@@ -95,7 +95,9 @@ void NewUpgrade::showStage(int side, const CardData& card, int jieDuan, bool isT
 
 void NewUpgrade::showPrice(const Row& stage, bool isTop) {
     const GrowthPrice price = GrowthPrice::of(stage);
-    find<ui::Image>("bg_3/Image_33")->setImage(price.icon);
+    auto* currency = find<ui::Image>("bg_3/Image_33");
+    currency->setImage(price.icon);
+    currency->setVisible(!isTop);
     auto* money = find<engine::Label>("Label_35");
     showHeld(*money, price.held, price.price);
     money->setVisible(!isTop);
