@@ -83,7 +83,11 @@ private:
     }
 
     void showRewards(const EnterBgRequest::Reply& race) {
-        for (std::size_t i = 0; i < std::min(race.ids.size(), race.counts.size()); ++i) {
+        const std::size_t count = std::min(race.ids.size(), race.counts.size());
+        Node* row = root_->find("rewards");
+        const float unused = 1 - static_cast<float>(count) / static_cast<float>(row->children().size());
+        row->setPosition(row->position() + Vec2{row->width() * unused / 2, 0});
+        for (std::size_t i = 0; i < count; ++i) {
             root_->find(fmt::format("Image_25_{}", i + 1))
                 ->add(Tool::createMaxMiniCard(
                     {.tybe = Constant::TYPETAB::GOODS, .id = race.ids[i], .num = race.counts[i], .pos = kRewardPlace}));

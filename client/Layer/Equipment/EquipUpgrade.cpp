@@ -19,6 +19,8 @@ constexpr int kMaterialPlaces = 4;
 constexpr float kMaterialScale = 0.75f;
 constexpr Color kEnough{0, 255, 127};
 constexpr Color kTooFew{236, 28, 31};
+constexpr Color kAtItsCap{63, 122, 28};
+constexpr Color kBelowItsCap{194, 69, 45};
 
 constexpr float kSlideSeconds = 0.2f;
 constexpr float kRestSeconds = 0.1f;
@@ -122,6 +124,7 @@ void EquipUpgrade::drawAttributes(int cap, int nextCap) {
     auto* hint = root_->find<engine::Label>("Label_32");
     hint->setVisible(preview.has_value());
     hint->setText(fmt::format("请先升级装备至{}级", cap));
+    hint->setTextColor(snap_.level >= cap ? kAtItsCap : kBelowItsCap);
     if (!info || !preview) return;
 
     // An attribute that both have takes up a row, but only one that changes is shown.

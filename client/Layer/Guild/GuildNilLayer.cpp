@@ -22,6 +22,10 @@ constexpr float kGuildRowPitch = 90;
 constexpr int kPoppingRows = 5;
 constexpr int kAnybodyJoins = 1;
 
+bool takesMembers(int rule) {
+    return rule == 0 || rule == kAnybodyJoins;
+}
+
 std::string_view joinCaption(int rule) {
     return rule == 0 ? "申请加入" : rule == kAnybodyJoins ? "直接加入" : "无法加入";
 }
@@ -61,6 +65,7 @@ void GuildNilLayer::showInsertGuild() {
                  cell.find<ui::Image>("icon")->setImage(guildEmblem(guild.icon));
                  auto* join = cell.find<ui::Button>("btn_join");
                  join->setText(std::string(joinCaption(guild.isAutoAgree)));
+                 join->setImage(takesMembers(guild.isAutoAgree) ? "kit/button_green.png" : "kit/button_grey.png");
                  join->onTap([this, id = guild.guildID, rule = guild.isAutoAgree] { sendAddMsg(id, rule); });
              },
          .tap = [](Cell& cell, const GuildSnap&) { bounceRow(*cell.find("back")); }});

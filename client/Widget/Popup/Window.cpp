@@ -24,6 +24,8 @@ Window::Window(const WindowDesc& desc) : Veil(desc.color.value_or(Color::Clear))
 
     bg_ = add(std::make_unique<engine::NineSlice>(desc.back, desc.size), kFrameZ);
     bg_->setPosition(desc.pos.value_or(VisibleRect::center()));
+    // The close button of a wide frame would lie beyond the edge of a narrow screen.
+    UIScale::setUIScale(bg_.get(), desc.size);
     if (desc.isClose) addCloseButton(desc);
     if (!desc.color) run(act::fadeTo(kDimSeconds, kDim.a));
 }
