@@ -46,6 +46,7 @@ constexpr Vec2 kStarBarPlace{150, 36};
 
 constexpr int kTruckZ = 2;
 constexpr int kWeatherZ = 100;
+constexpr int kStarBarZ = 101;
 
 constexpr float kOpeningSeconds = 2.2f;
 constexpr float kRestSeconds = 0.5f;
@@ -147,7 +148,7 @@ void CheckPoint::drawStages() {
 
 void CheckPoint::addStarBar() {
     const ChapterSummary summary(pointData_);
-    auto* bar = emplace<StarProgress>();
+    auto* bar = add(std::make_unique<StarProgress>(), kStarBarZ);
     UIScale::place(bar, kStarBarPlace);
     bar->setProgress(summary.starsGot, summary.starsMax);
     bar->awardStatusRequest(CheckPointTool::getChapterID(bigID_, chapterID_), Difficulty::Normal);
