@@ -136,6 +136,11 @@ TEST_F(Dialogs, AWindowClosesFromBesideItsButtonAndNotToADeadOwner) {
     EXPECT_EQ(heard, "closed ");
 }
 
+TEST_F(Dialogs, TheCloseButtonOfAWindowWiderThanTheScreenShows) {
+    const Window* window = Window::create({.size = {1400, 300}});
+    EXPECT_TRUE(VisibleRect::getVisibleRect().contains(window->clostBtn()->worldBounds().center()));
+}
+
 TEST_F(Dialogs, RefillingTheFunctionPanelDropsTheEarlierContentAndItsFollowUp) {
     const Ref popup = driver.scene().emplace<CoomonInfo>();
     popup->setFunctionUI([&](Node& area, int index) {
