@@ -1,6 +1,37 @@
 #include "common/Data/PropertyAddition.h"
 
+#include <algorithm>
+
+#include "base/Error.h"
+
 namespace salient {
+namespace {
+
+constexpr std::pair<std::string_view, double PropertyAddition::*> kColumns[] = {
+    {"hpMax", &PropertyAddition::hpMax},
+    {"physicAttack", &PropertyAddition::physicAttack},
+    {"physicDefense", &PropertyAddition::physicDefense},
+    {"attackSpeed", &PropertyAddition::attackSpeed},
+    {"hit", &PropertyAddition::hit},
+    {"dodge", &PropertyAddition::dodge},
+    {"criticalGaiLv", &PropertyAddition::criticalGaiLv},
+    {"DefenseCrit", &PropertyAddition::DefenseCrit},
+    {"criticalBeiLv", &PropertyAddition::criticalBeiLv},
+    {"shock", &PropertyAddition::shock},
+    {"puncture", &PropertyAddition::puncture},
+    {"explosion", &PropertyAddition::explosion},
+    {"shockDefense", &PropertyAddition::shockDefense},
+    {"punctureDefense", &PropertyAddition::punctureDefense},
+    {"explosionDefense", &PropertyAddition::explosionDefense},
+    {"attachOil", &PropertyAddition::attachOil},
+    {"plain", &PropertyAddition::plain},
+    {"mountain", &PropertyAddition::mountain},
+    {"thetown", &PropertyAddition::thetown},
+    {"rainyDay", &PropertyAddition::rainyDay},
+    {"snowyDay", &PropertyAddition::snowyDay},
+};
+
+}  // namespace
 
 MainStats operator+(const MainStats& left, const MainStats& right) {
     return {left.hpMax + right.hpMax, left.physicAttack + right.physicAttack, left.physicDefense + right.physicDefense,
@@ -35,6 +66,12 @@ double* PropertyAddition::field(Constant::CardProperty code) {
         case EXPLOSION_DEFENSE: return &explosionDefense;
         default: return nullptr;
     }
+}
+
+double PropertyAddition::*PropertyAddition::fieldOfColumn(std::string_view name) {
+    const auto* found = std::ranges::find(kColumns, name, [](const auto& column) { return column.first; });
+    base::require(found != std::end(kColumns), "no attribute has the column {}", name);
+    return found->second;
 }
 
 }  // namespace salient

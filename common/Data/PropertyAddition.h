@@ -1,5 +1,7 @@
 #pragma once
 
+#include <string_view>
+
 #include "common/Data/Codes.h"
 
 namespace salient {
@@ -48,10 +50,16 @@ struct PropertyAddition {
 
     /// The field of an attribute code. Null for an unknown code, and for the two that only equipment stars give.
     double* field(Constant::CardProperty code);
+    /// The field that a template column of the same name feeds. Throws for any other name.
+    double& column(std::string_view name) { return this->*fieldOfColumn(name); }
+    double column(std::string_view name) const { return this->*fieldOfColumn(name); }
 
     MainStats mainStats() const { return {hpMax, physicAttack, physicDefense, attackSpeed}; }
 
     bool operator==(const PropertyAddition&) const = default;
+
+private:
+    static double PropertyAddition::*fieldOfColumn(std::string_view name);
 };
 
 }  // namespace salient

@@ -1,7 +1,6 @@
 #include "common/Rules/Combatant.h"
 
 #include <algorithm>
-#include <array>
 
 #include "base/Error.h"
 #include "common/Data/DataManager.h"
@@ -12,32 +11,12 @@
 namespace salient {
 namespace {
 
-struct StatColumn {
-    std::string_view name;
-    double PropertyAddition::*field;
-};
-
-constexpr auto kStatColumns = std::to_array<StatColumn>({
-    {"hpMax", &PropertyAddition::hpMax},
-    {"physicAttack", &PropertyAddition::physicAttack},
-    {"physicDefense", &PropertyAddition::physicDefense},
-    {"attackSpeed", &PropertyAddition::attackSpeed},
-    {"hit", &PropertyAddition::hit},
-    {"dodge", &PropertyAddition::dodge},
-    {"criticalGaiLv", &PropertyAddition::criticalGaiLv},
-    {"criticalBeiLv", &PropertyAddition::criticalBeiLv},
-    {"shock", &PropertyAddition::shock},
-    {"puncture", &PropertyAddition::puncture},
-    {"explosion", &PropertyAddition::explosion},
-    {"shockDefense", &PropertyAddition::shockDefense},
-    {"punctureDefense", &PropertyAddition::punctureDefense},
-    {"explosionDefense", &PropertyAddition::explosionDefense},
-    {"plain", &PropertyAddition::plain},
-    {"mountain", &PropertyAddition::mountain},
-    {"thetown", &PropertyAddition::thetown},
-    {"rainyDay", &PropertyAddition::rainyDay},
-    {"snowyDay", &PropertyAddition::snowyDay},
-});
+/// What a unit brings along from its rows.
+constexpr std::string_view kStatColumns[] = {
+    "hpMax",           "physicAttack",     "physicDefense", "attackSpeed", "hit",       "dodge",
+    "criticalGaiLv",   "criticalBeiLv",    "shock",         "puncture",    "explosion", "shockDefense",
+    "punctureDefense", "explosionDefense", "plain",         "mountain",    "thetown",   "rainyDay",
+    "snowyDay"};
 
 std::string_view kindOf(const UnitSpec& spec) {
     return spec.isMonster ? "怪物" : "士兵";
@@ -75,7 +54,7 @@ void overlayTroopRows(UnitProperties& properties, const UnitSpec& spec) {
 
 PropertyAddition statsOf(const UnitProperties& properties, const std::optional<MainStats>& replacement) {
     PropertyAddition stats;
-    for (const auto& [name, field] : kStatColumns) stats.*field = properties.number(name);
+    for (const std::string_view name : kStatColumns) stats.column(name) = properties.number(name);
     if (replacement) {
         stats.hpMax = replacement->hpMax;
         stats.physicAttack = replacement->physicAttack;

@@ -22,14 +22,13 @@ constexpr float kRibbonScale = 0.5f;
 struct Stat {
     std::string_view widget;
     std::string_view column;
-    double PropertyAddition::*bonus;
 };
 
 constexpr Stat kStats[] = {
-    {"attack", "physicAttack", &PropertyAddition::physicAttack},
-    {"defense", "physicDefense", &PropertyAddition::physicDefense},
-    {"hp", "hpMax", &PropertyAddition::hpMax},
-    {"speed", "attackSpeed", &PropertyAddition::attackSpeed},
+    {"attack", "physicAttack"},
+    {"defense", "physicDefense"},
+    {"hp", "hpMax"},
+    {"speed", "attackSpeed"},
 };
 
 void cheer(UnitFigure& figure) {
@@ -102,7 +101,9 @@ void TroopGainSheet::showStats(const CardData& card, const Growth::Card& gain) {
 
     const PropertyAddition equipment = EquipPropertyParser::getParser(snap.soldierEquipslotList);
     for (const Stat& stat : kStats) {
-        const auto valueAt = [&](const Row& level) { return level.number(stat.column) + equipment.*stat.bonus; };
+        const auto valueAt = [&](const Row& level) {
+            return level.number(stat.column) + equipment.column(stat.column);
+        };
         showStat(stat.widget, valueAt(*card.level), oldLevel ? std::optional(valueAt(*oldLevel)) : std::nullopt);
     }
 }

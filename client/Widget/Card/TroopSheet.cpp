@@ -17,19 +17,17 @@ constexpr Color kHeadingColor = Color::rgb(0x3f7a1c);
 struct FieldAttribute {
     const char* name;
     const char* column;
-    double PropertyAddition::*bonus = nullptr;
 };
 
-constexpr FieldAttribute kSkills[] = {{"命中", "hit", &PropertyAddition::hit},
-                                      {"闪避", "dodge", &PropertyAddition::dodge},
-                                      {"暴击", "criticalGaiLv", &PropertyAddition::criticalGaiLv},
-                                      {"暴击抵抗", "DefenseCrit", &PropertyAddition::DefenseCrit},
-                                      {"暴击倍率", "criticalBeiLv", &PropertyAddition::criticalBeiLv}};
-constexpr FieldAttribute kDamages[] = {{"穿刺伤害", "puncture"},
-                                       {"爆炸防御", "explosionDefense", &PropertyAddition::explosionDefense},
-                                       {"穿刺防御", "punctureDefense", &PropertyAddition::punctureDefense},
-                                       {"震荡防御", "shockDefense", &PropertyAddition::shockDefense},
-                                       {"携带油量", "attachOil", &PropertyAddition::attachOil}};
+constexpr FieldAttribute kSkills[] = {{"命中", "hit"},
+                                      {"闪避", "dodge"},
+                                      {"暴击", "criticalGaiLv"},
+                                      {"暴击抵抗", "DefenseCrit"},
+                                      {"暴击倍率", "criticalBeiLv"}};
+constexpr FieldAttribute kSpecials[] = {{"爆炸防御", "explosionDefense"},
+                                        {"穿刺防御", "punctureDefense"},
+                                        {"震荡防御", "shockDefense"},
+                                        {"携带油量", "attachOil"}};
 
 }  // namespace
 
@@ -73,14 +71,15 @@ void TroopSheet::attribute(std::string name, double value, double bonus) {
 void TroopSheet::fieldAttributes(const CardData& card) {
     const PropertyAddition equipment = EquipPropertyParser::getParser(card.serverData.soldierEquipslotList);
     const auto list = [&](const auto& attributes) {
-        for (const FieldAttribute& line : attributes) {
-            attribute(line.name, card.level->number(line.column), line.bonus ? equipment.*line.bonus : 0);
+        for (const auto& [name, column] : attributes) {
+            attribute(name, card.level->number(column), equipment.column(column));
         }
     };
     heading("附加属性");
     list(kSkills);
     heading("特殊属性");
-    list(kDamages);
+    attribute("穿刺伤害", card.level->number("puncture"));
+    list(kSpecials);
     attribute("油耗", card.soldier->number("decOil"));
 }
 

@@ -82,21 +82,21 @@ void Details2::addSheet(const CardData& card) {
     sheet->place(RangePictures::onMap(*card.soldier), kMapRangeHeight);
 
     const PropertyAddition worn = EquipPropertyParser::getParser(card.serverData.soldierEquipslotList);
-    const auto ofLevel = [&](const char* name, const char* column, double bonus) {
-        sheet->attribute(name, card.level->number(column), bonus);
+    const auto ofLevel = [&](const char* name, const char* column) {
+        sheet->attribute(name, card.level->number(column), worn.column(column));
     };
     sheet->heading("基本属性");
-    ofLevel("血量", "hpMax", worn.hpMax);
-    ofLevel("攻击", "physicAttack", worn.physicAttack);
-    ofLevel("防御", "physicDefense", worn.physicDefense);
-    ofLevel("速度", "attackSpeed", worn.attackSpeed);
+    ofLevel("血量", "hpMax");
+    ofLevel("攻击", "physicAttack");
+    ofLevel("防御", "physicDefense");
+    ofLevel("速度", "attackSpeed");
     sheet->fieldAttributes(card);
     sheet->heading("战术属性");
     sheet->attribute("视野范围", card.soldier->number("view"));
-    ofLevel("雨天适应性", "rainyDay", worn.rainyDay);
-    ofLevel("雪天适应性", "snowyDay", worn.snowyDay);
-    ofLevel("山地适应性", "mountain", worn.mountain);
-    ofLevel("城镇适应性", "thetown", worn.thetown);
+    ofLevel("雨天适应性", "rainyDay");
+    ofLevel("雪天适应性", "snowyDay");
+    ofLevel("山地适应性", "mountain");
+    ofLevel("城镇适应性", "thetown");
     sheet->scrollToPercent(0);
 }
 

@@ -18,24 +18,10 @@ namespace {
 constexpr Vec2 kDetailsFigure{90, 34};
 
 /// The columns of `SoldierLevelProperty` to which equipment adds. Each value stands in the label of that name.
-constexpr std::pair<const char*, double PropertyAddition::*> kAttributes[] = {
-    {"hpMax", &PropertyAddition::hpMax},
-    {"physicAttack", &PropertyAddition::physicAttack},
-    {"physicDefense", &PropertyAddition::physicDefense},
-    {"attackSpeed", &PropertyAddition::attackSpeed},
-    {"hit", &PropertyAddition::hit},
-    {"dodge", &PropertyAddition::dodge},
-    {"criticalGaiLv", &PropertyAddition::criticalGaiLv},
-    {"criticalBeiLv", &PropertyAddition::criticalBeiLv},
-    {"explosionDefense", &PropertyAddition::explosionDefense},
-    {"punctureDefense", &PropertyAddition::punctureDefense},
-    {"shockDefense", &PropertyAddition::shockDefense},
-    {"attachOil", &PropertyAddition::attachOil},
-    {"rainyDay", &PropertyAddition::rainyDay},
-    {"snowyDay", &PropertyAddition::snowyDay},
-    {"mountain", &PropertyAddition::mountain},
-    {"thetown", &PropertyAddition::thetown},
-};
+constexpr const char* kAttributes[] = {
+    "hpMax",         "physicAttack",  "physicDefense",    "attackSpeed",     "hit",          "dodge",
+    "criticalGaiLv", "criticalBeiLv", "explosionDefense", "punctureDefense", "shockDefense", "attachOil",
+    "rainyDay",      "snowyDay",      "mountain",         "thetown"};
 
 struct Damage {
     Constant::CardProperty type;
@@ -74,7 +60,7 @@ void Details::showAttributes(const CardData& card) {
         find<engine::Label>(label)->setText(fmt::format("{:g}", value));
     };
     const PropertyAddition equipment = EquipPropertyParser::getParser(card.serverData.soldierEquipslotList);
-    for (const auto& [column, bonus] : kAttributes) write(column, card.level->number(column) + equipment.*bonus);
+    for (const char* column : kAttributes) write(column, card.level->number(column) + equipment.column(column));
     for (const char* column : {"levelPoint", "decOil", "view"}) write(column, card.soldier->number(column));
 
     const int needed = card.level->integer("exp");
