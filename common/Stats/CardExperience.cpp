@@ -3,34 +3,27 @@
 #include "common/Data/DataManager.h"
 
 namespace salient {
-namespace {
 
-/// What leads from a level to the next; 0 for a level that the template does not have.
-int expOfLevel(int tempID, int level) {
-    const Row* row = DataManager::getLevel(tempID, level);
-    return row ? row->integer("exp") : 0;
+int troopExp(int tempID, int level) {
+    return DataManager::requireItem("SoldierLevelProperty", "soldierTempID", tempID, "level", level).integer("exp");
 }
 
-}  // namespace
+int commanderExp(int tempID, int level) {
+    return DataManager::requireItem("ZhiHuiGuanLevelProperty", "leaderTempID", tempID, "level", level).integer("exp");
+}
 
 int devouredExp(const SoldierSnap& card) {
     int exp = DataManager::requireItem("SoldierTemp", "tempID", card.tempID).integer("valueExp") + card.exp;
-    for (int level = 1; level < card.level; ++level) exp += expOfLevel(card.tempID, level);
+    for (int level = 1; level < card.level; ++level) exp += troopExp(card.tempID, level);
     return exp;
 }
 
 LevelProgress progressWith(const SoldierSnap& card, int exp) {
-    LevelProgress progress{card.level, card.exp + exp, expOfLevel(card.tempID, card.level)};
-    while (progress.need > 0 && progress.need <= progress.exp) {
-        const Row* next = DataManager::getLevel(card.tempID, progress.level + 1);
-        if (!next) {
-            progress.exp = progress.need;
-            break;
-        }
-        progress.exp -= progress.need;
-        progress.need = next->integer("exp");
-        ++progress.level;
-    }
+    const Rows& levels = DataManager::getDataInsertTable("SoldierLevelProperty", "soldierTempID", card.tempID);
+    const auto needOf = [&](int level) { return troopExp(card.tempID, level); };
+    LevelProgress progress{card.level, card.exp};
+    climb(progress.level, progress.exp, exp, levels.back()->integer("level"), FullBar::Rises, needOf);
+    progress.need = needOf(progress.level);
     return progress;
 }
 

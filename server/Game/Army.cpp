@@ -30,25 +30,6 @@ void knowSkillOfStar(SoldierSnap& card) {
     skill.skillLevel = DataManager::requireItem("SkillTemp", "tempID", skill.tempID).integer("level");
 }
 
-int expOfUpgrade(const SoldierSnap& card) {
-    return DataManager::requireItem("SoldierLevelProperty", "soldierTempID", card.tempID, "level", card.level)
-        .integer("exp");
-}
-
-int expOfUpgrade(const LeaderSnap& leader) {
-    return DataManager::requireItem("ZhiHuiGuanLevelProperty", "leaderTempID", leader.tempID, "level", leader.level)
-        .integer("exp");
-}
-
-/// `stage` is the row of the unit's advance stage or rank.
-template <class Unit>
-void climb(const Account& account, Unit& unit, const Row& stage, int exp) {
-    const int maxLevel = std::min(account.record.level, stage.integer("maxLevel"));
-    unit.exp += exp;
-    for (; unit.level < maxLevel && unit.exp > expOfUpgrade(unit); ++unit.level) unit.exp -= expOfUpgrade(unit);
-    unit.exp = std::min(unit.exp, expOfUpgrade(unit));
-}
-
 /// A skill works in battle once it is learned, if the line-up meets its condition or the player has chosen it.
 void refreshSkills(Account& account) {
     std::vector<LineUpTroop> lineUp;
@@ -112,19 +93,20 @@ void removeSoldier(Account& account, Id soldierID) {
     std::erase_if(account.formation, [&](const FormationGridSnap& slot) { return slot.soldierID == soldierID; });
 }
 
-void gainExp(const Account& account, SoldierSnap& card, int exp) {
-    climb(account, card,
-          DataManager::requireItem("SoldierJinJieTemp", "occupation", troopRow(card.tempID).text("occupation"),
-                                   "jieDuan", card.jieDuan),
-          exp);
-    card.expOfUpgrade = expOfUpgrade(card);
+void gainExp(const Account& account, SoldierSnap& card, int exp, FullBar fullBar) {
+    const Row& stage = DataManager::requireItem("SoldierJinJieTemp", "occupation",
+                                                troopRow(card.tempID).text("occupation"), "jieDuan", card.jieDuan);
+    climb(card.level, card.exp, exp, std::min(account.record.level, stage.integer("maxLevel")), fullBar,
+          [&](int level) { return troopExp(card.tempID, level); });
+    card.expOfUpgrade = troopExp(card.tempID, card.level);
 }
 
 void gainExp(const Account& account, LeaderSnap& leader, int exp) {
+    const Row& rank =
+        DataManager::requireItem("ZhiHuiGuanJinJieTemp", "leaderTempID", leader.tempID, "pingJie", leader.jieDuan);
     const int before = leader.level;
-    climb(account, leader,
-          DataManager::requireItem("ZhiHuiGuanJinJieTemp", "leaderTempID", leader.tempID, "pingJie", leader.jieDuan),
-          exp);
+    climb(leader.level, leader.exp, exp, std::min(account.record.level, rank.integer("maxLevel")), FullBar::Waits,
+          [&](int level) { return commanderExp(leader.tempID, level); });
     grantSkillPoints(leader, leader.level / kLevelsPerSkillPoint - before / kLevelsPerSkillPoint);
 }
 
@@ -145,7 +127,7 @@ void raiseSkill(LeaderSnap& leader, SkillSnap& skill) {
 
 int expGained(const SoldierSnap& earlier, const SoldierSnap& later) {
     int gained = later.exp - earlier.exp;
-    for (SoldierSnap card = earlier; card.level < later.level; ++card.level) gained += expOfUpgrade(card);
+    for (int level = earlier.level; level < later.level; ++level) gained += troopExp(earlier.tempID, level);
     return gained;
 }
 
@@ -182,7 +164,7 @@ void refreshArmy(Account& account) {
     for (SoldierSnap& card : account.soldiers) {
         const MainStats white = cardStats(card) + commander;
         knowSkillOfStar(card);
-        card.expOfUpgrade = expOfUpgrade(card);
+        card.expOfUpgrade = troopExp(card.tempID, card.level);
         // In battle, group skills and what the commander wears do not raise the hit points that a unit starts with.
         card.hpMax = static_cast<int>(std::ceil(white.hpMax * (1 + achievements.hpMax)));
         card.fightValue =

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "common/Data/Row.h"
+#include "common/Stats/CardExperience.h"
 #include "server/Game/Account.h"
 
 namespace salient::server {
@@ -18,9 +19,8 @@ LeaderSnap& addLeader(Account& account, int tempID);
 void removeSoldier(Account& account, Id soldierID);
 
 /// Adds experience to a card or a commander, who rises no higher than the player or than his advance stage or rank
-/// allows. A bar that has just been filled is not yet a level: that takes another point. Every tenth level gives a
-/// commander a skill point.
-void gainExp(const Account& account, SoldierSnap& card, int exp);
+/// allows. Every tenth level gives a commander a skill point.
+void gainExp(const Account& account, SoldierSnap& card, int exp, FullBar fullBar = FullBar::Waits);
 void gainExp(const Account& account, LeaderSnap& leader, int exp);
 
 /// Gives a commander skill points, but no more than his skills can take.

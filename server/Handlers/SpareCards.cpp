@@ -73,7 +73,7 @@ void devourCards(Player& player, const RunLevelUpRequest& request) {
         exp += devouredExp(giveUpCard(player, id));
     }
     SoldierSnap& target = *player.findSoldier(targetID);
-    gainExp(player, target, exp);
+    gainExp(player, target, exp, FullBar::Rises);
     refuseUnless(expGained(before, target) > 0, "部队经验已满");
 }
 

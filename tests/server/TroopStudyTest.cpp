@@ -4,7 +4,7 @@
 #include "common/Protocol/Goods.h"
 #include "common/Protocol/Guild.h"
 #include "common/Stats/CardExperience.h"
-#include "server/Game/Awards.h"
+#include "server/Game/Army.h"
 #include "server/Game/Items.h"
 #include "server/Game/Training.h"
 #include "tests/server/TestPlayer.h"
@@ -54,6 +54,23 @@ TEST(Devouring, ACardGainsAllThatTheOthersHad) {
     EXPECT_GT(card.level, 1);
     EXPECT_EQ(now.soldiers.size(), before.soldiers.size() - 2);
     EXPECT_EQ(countItems(now, worn), countItems(before, worn) + 1);
+}
+
+TEST(Devouring, ABarThatItJustFillsIsTheNextLevel) {
+    DiningHall hall;
+    const int need = troopExp(kFamished, 1);
+    hall.edit([&](Player& account) {
+        SoldierSnap& card = *account.findSoldier(hall.target);
+        gainExp(account, card, need);
+        ASSERT_EQ(card.level, 1) << "other experience leaves a full bar";
+        SoldierSnap& prey = *account.findSoldier(hall.prey[0]);
+        prey.level = 1;
+        prey.exp = 0;
+        card.exp = need - devouredExp(prey);
+    });
+    EXPECT_FALSE(hall.isRefused({hall.prey[0]}));
+    EXPECT_EQ(hall.card(hall.target).level, 2);
+    EXPECT_EQ(hall.card(hall.target).exp, 0);
 }
 
 TEST(Devouring, WhatIsNeededOrAskedForWronglyStays) {

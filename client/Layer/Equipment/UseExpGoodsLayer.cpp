@@ -15,6 +15,7 @@
 #include "client/Widget/csh.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Goods.h"
+#include "common/Stats/CardExperience.h"
 #include "engine/UI/Button.h"
 #include "engine/UI/LoadingBar.h"
 
@@ -44,31 +45,23 @@ int expPerItem(int goodsTempID) {
     return fields.size() > 4 ? Tool::toInt(fields[4]) : 0;
 }
 
-const Row& levelRowOf(const UseExpGoodsLayer::Unit& unit) {
-    return unit.kind == UseExpGoodsLayer::Units::Troops
-               ? DataManager::requireItem("SoldierLevelProperty", "soldierTempID", unit.tempID, "level", unit.level)
-               : DataManager::requireItem("ZhiHuiGuanLevelProperty", "leaderTempID", unit.tempID, "level", unit.level);
-}
-
 }  // namespace
 
-int UseExpGoodsLayer::Unit::expOfUpgrade() const {
-    return levelRowOf(*this).integer("exp");
+int UseExpGoodsLayer::Unit::expOfLevel(int at) const {
+    return kind == Units::Troops ? troopExp(tempID, at) : commanderExp(tempID, at);
 }
 
-bool UseExpGoodsLayer::Unit::isCapped() const {
+int UseExpGoodsLayer::Unit::maxLevel() const {
     const Row& stage =
         kind == Units::Troops
             ? DataManager::requireItem("SoldierJinJieTemp", "occupation", kCapOccupation, "jieDuan", jieDuan)
             : DataManager::requireItem("ZhiHuiGuanJinJieTemp", "leaderTempID", tempID, "pingJie", jieDuan);
-    return level >= std::min(PlayerInfo::player.level, stage.integer("maxLevel"));
+    return std::min(PlayerInfo::player.level, stage.integer("maxLevel"));
 }
 
 bool UseExpGoodsLayer::Unit::gain(int amount) {
-    exp += amount;
-    const bool runsOver = exp > expOfUpgrade();
-    for (; exp > expOfUpgrade() && !isCapped(); ++level) exp -= expOfUpgrade();
-    exp = std::min(exp, expOfUpgrade());
+    const bool runsOver = exp + amount > expOfUpgrade();
+    climb(level, exp, amount, maxLevel(), FullBar::Waits, [this](int at) { return expOfLevel(at); });
     return runsOver;
 }
 

@@ -26,12 +26,16 @@ public:
         bool isFight = false;  ///< In the line-up, or the commander in use.
 
         /// What the next level takes.
-        int expOfUpgrade() const;
+        int expOfUpgrade() const { return expOfLevel(level); }
         /// Neither the player's level nor his own stage lets him rise.
-        bool isCapped() const;
+        bool isCapped() const { return level >= maxLevel(); }
         bool isFull() const { return exp >= expOfUpgrade() && isCapped(); }
         /// Adds experience, as the server will. What a cap leaves over is lost. Answers whether the bar has run over.
         bool gain(int amount);
+
+    private:
+        int expOfLevel(int at) const;
+        int maxLevel() const;
     };
 
     /// Shows it in a popup host.

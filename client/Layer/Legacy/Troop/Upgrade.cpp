@@ -99,9 +99,9 @@ void Upgrade::returnToSlots() {
     const LevelProgress progress = progressWith(card->serverData, exp);
     const Row& reached = *DataManager::getLevel(card->serverData.tempID, progress.level);
     const auto gain = [&](const char* column) { return reached.integer(column) - card->level->integer(column); };
-    // The cap limits only the level shown.
+    // The caps limit only the level shown.
     const int cap = TroopCards::levelCap(card->occupation(), card->serverData.jieDuan);
-    setDate_up({.lv_up = std::min(progress.level, cap),
+    setDate_up({.lv_up = std::min({progress.level, cap, PlayerInfo::player.level}),
                 .live_up = gain("hpMax"),
                 .attack_up = gain("physicAttack"),
                 .defense_up = gain("physicDefense"),
