@@ -10,9 +10,16 @@ std::string levelOfCap(const CardData& card) {
     return fmt::format("{}/{}", card.serverData.level, levelCap(card.occupation(), card.serverData.jieDuan));
 }
 
+const Row& stageRow(Occupation occupation, int jieDuan) {
+    return DataManager::requireItem("SoldierJinJieTemp", "occupation", occupation, "jieDuan", jieDuan);
+}
+
 int levelCap(Occupation occupation, int jieDuan) {
-    return DataManager::requireItem("SoldierJinJieTemp", "occupation", occupation, "jieDuan", jieDuan)
-        .integer("maxLevel");
+    return stageRow(occupation, jieDuan).integer("maxLevel");
+}
+
+const Row& starRow(int star) {
+    return DataManager::requireItem("SoldierStar", "starLevel", star);
 }
 
 std::string expOf(const SoldierSnap& card) {

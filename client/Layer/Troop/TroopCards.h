@@ -10,8 +10,12 @@ namespace salient::TroopCards {
 
 /// The level over the cap of the card's advance stage: "8/10".
 std::string levelOfCap(const CardData& card);
+/// The `SoldierJinJieTemp` row of an advance stage, which must exist.
+const Row& stageRow(Occupation occupation, int jieDuan);
 /// The highest level at an advance stage.
 int levelCap(Occupation occupation, int jieDuan);
+/// The `SoldierStar` row of a star, which must exist.
+const Row& starRow(int star);
 /// The experience over what the next level takes.
 std::string expOf(const SoldierSnap& card);
 

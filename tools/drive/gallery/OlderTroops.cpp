@@ -46,11 +46,14 @@ Exhibit::Opener troopScreen(std::vector<std::string> taps) {
     };
 }
 
-void openActions(Driver& driver) {
-    troopScreen({})(driver);
-    for (Node* layer : runningScene().children()) {
-        if (auto* troops = dynamic_cast<TroopMain*>(layer)) troops->slotPanel()->openActions(0);
-    }
+/// Opens the screen, and has its slot panel do what no control asks of it.
+Exhibit::Opener slotPanel(std::vector<std::string> taps, std::function<void(SlotPanel&)> action) {
+    return [open = troopScreen(std::move(taps)), action = std::move(action)](Driver& driver) {
+        open(driver);
+        for (Node* layer : runningScene().children()) {
+            if (auto* troops = dynamic_cast<TroopMain*>(layer)) action(*troops->slotPanel());
+        }
+    };
 }
 
 /// The line-up's first card learns. The town's top bar is without a back button.
@@ -64,7 +67,10 @@ void openStudy(Driver&) {
 
 const Exhibit screen{"TroopMain", "veteran", troopScreen({})};
 const Exhibit skills{"TroopMain-skills", "veteran", troopScreen({"btn_skills"})};
-const Exhibit actions{"EquipActions", "veteran", openActions};
+const Exhibit actions{"EquipActions", "veteran", slotPanel({}, [](SlotPanel& slots) { slots.openActions(0); })};
+const Exhibit books{"SkillBooks", "veteran", slotPanel({"btn_skills"}, [](SlotPanel& slots) { slots.studyFor(2); })};
+const Exhibit locked{"SlotPanel-locked", "comrade",
+                     slotPanel({"btn_skills"}, [](SlotPanel& slots) { slots.studyFor(4); }), 0.3f};
 const Exhibit sheet{"Details", "veteran", details({})};
 const Exhibit upgrade{"Upgrade", "veteran", details({"Details>升级"})};
 const Exhibit select{"SelectCards", "veteran", details({"Details>升级", "材料1"})};

@@ -3,13 +3,17 @@
 #include "client/Com/Routes/Equipment.h"
 #include "client/Global/CardRows.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Layer/Legacy/Troop/EquipActions.h"
+#include "client/Layer/Legacy/Troop/StudySkill.h"
 #include "client/Layer/Legacy/Troop/TownBack.h"
 #include "client/Layer/Troop/EquipPlaces.h"
 #include "client/Layer/Troop/SkillSoldier.h"
+#include "client/Layer/Troop/TroopCards.h"
 #include "client/Widget/Colors.h"
+#include "client/Widget/Popup/CoverLayerManager.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
@@ -32,6 +36,12 @@ std::vector<Ref<GoodsCard1>> placeCards(Node& page, std::size_t count, const cha
                 ->emplace<GoodsCard1>(GoodsCard1Desc{.pos = {}, .tableName = table, .isButton = CardTouch::Own}));
     }
     return cards;
+}
+
+/// The first for the active skill, and those for others that the card's stage has unlocked.
+std::size_t openSkillPlaces(const CardData& card) {
+    const Row& stage = TroopCards::stageRow(card.occupation(), card.serverData.jieDuan);
+    return 1 + static_cast<std::size_t>(stage.integer("skillGridCount"));
 }
 
 }  // namespace
@@ -69,38 +79,33 @@ void SlotPanel::choose(Tab tab) {
 
 void SlotPanel::resetLeft() {
     closeActions();
-    const SoldierSnap* card = PlayerInfo::findCard(cardID_);
+    const std::optional<CardData> card = DataManager::getDataBySoldierID(cardID_);
     find("equips")->setVisible(tab_ == Tab::Equipment && card);
     find("skills")->setVisible(tab_ == Tab::Skills && card);
     find("btn_compose")->setVisible(tab_ == Tab::Equipment);
     if (card) tab_ == Tab::Equipment ? showEquip(*card) : showSkill(*card);
 }
 
-void SlotPanel::showEquip(const SoldierSnap& card) {
-    const Occupation occupation{DataManager::requireItem("SoldierTemp", "tempID", card.tempID).integer("occupation")};
+void SlotPanel::showEquip(const CardData& card) {
     for (int part = 0; part < Constant::kTroopEquipSlots; ++part) {
         const auto place = static_cast<std::size_t>(part);
         const GoodsSnap* worn = wornOn(part);
         equips_[place]->resetData({.cardID = worn ? worn->goodsTempID : 0,
-                                   .back_img = worn ? "" : EquipPlaces::outlineOf(occupation, place)});
+                                   .back_img = worn ? "" : EquipPlaces::outlineOf(card.occupation(), place)});
         equips_[place]->parent()->setZ(kSlotZ);
-        ShowRedPoint::LogicRed(equips_[place]->bigBack(), TroopRead::checkSlotNum(card.soldierID, part));
+        ShowRedPoint::LogicRed(equips_[place]->bigBack(), TroopRead::checkSlotNum(cardID_, part));
     }
 }
 
-void SlotPanel::showSkill(const SoldierSnap& card) {
+void SlotPanel::showSkill(const CardData& card) {
     for (const Ref<GoodsCard1>& place : skills_) place->resetData();
     std::size_t nextPassive = 1;
-    for (const SkillSnap& skill : card.skillSnapList) {
+    for (const SkillSnap& skill : card.serverData.skillSnapList) {
         const std::size_t place = isActiveSkill(skill.tempID) ? 0 : nextPassive++;
         if (place < skills_.size()) skills_[place]->resetData({.cardID = skill.tempID});
     }
-    const Row& troop = DataManager::requireItem("SoldierTemp", "tempID", card.tempID);
-    const Row& stage =
-        DataManager::requireItem("SoldierJinJieTemp", "occupation", troop.text("occupation"), "jieDuan", card.jieDuan);
-    for (std::size_t place = 1; place < skills_.size(); ++place) {
-        const bool isLocked = place > static_cast<std::size_t>(stage.integer("skillGridCount"));
-        if (isLocked && !skills_[place]->cardID()) skills_[place]->setLock(true);
+    for (std::size_t place = openSkillPlaces(card); place < skills_.size(); ++place) {
+        if (!skills_[place]->cardID()) skills_[place]->setLock(true);
     }
 }
 
@@ -132,17 +137,27 @@ void SlotPanel::openActions(int bodyPart) {
     chang_UI_ = popup;
 }
 
+void SlotPanel::studyFor(std::size_t place) {
+    const std::optional<CardData> card = DataManager::getDataBySoldierID(cardID_);
+    if (!card || skills_.at(place)->cardID()) return;
+    if (place < openSkillPlaces(*card)) {
+        auto* host = CoverLayerManager::create();
+        host->setCurrentBg(std::make_unique<SkillBooks>(cardID_, [host] { host->removeBg(); }));
+        return;
+    }
+    const Row& unlocking =
+        DataManager::requireItem("SoldierJinJieTemp", "occupation", card->occupation(), "skillGridCount", place);
+    ShowText::createAndRun(fmt::format("该部队进阶到{}阶后解锁此技能栏!", unlocking.text("jieDuan")));
+}
+
 void SlotPanel::closeActions() {
     if (chang_UI_) chang_UI_->removeFromParent();
 }
 
 const GoodsSnap* SlotPanel::wornOn(int bodyPart) const {
     const SoldierSnap* card = PlayerInfo::findCard(cardID_);
-    if (!card) return nullptr;
-    for (const BagGoodsSnap& place : card->soldierEquipslotList) {
-        if (place.snap && place.slotIndex == bodyPart) return &*place.snap;
-    }
-    return nullptr;
+    const auto* place = card ? findRecord(card->soldierEquipslotList, &BagGoodsSnap::slotIndex, bodyPart) : nullptr;
+    return place && place->snap ? &*place->snap : nullptr;
 }
 
 }  // namespace salient

@@ -7,6 +7,8 @@
 
 namespace salient {
 
+struct CardData;
+
 /// The left part of the older troop screen: two tabs, with what a troop card wears and with its skills.
 class SlotPanel : public Node {
 public:
@@ -19,13 +21,16 @@ public:
 
     /// Opens the small popup of a worn piece beside its place, counted from 0.
     void openActions(int bodyPart);
+    /// Has the card study a skill book for an empty place among its skills, counted from 0. For a locked one, it tells
+    /// which stage unlocks it.
+    void studyFor(std::size_t place);
 
 private:
     enum class Tab { Equipment, Skills };
 
     void choose(Tab tab);
-    void showEquip(const SoldierSnap& card);
-    void showSkill(const SoldierSnap& card);
+    void showEquip(const CardData& card);
+    void showSkill(const CardData& card);
     void tapEquip(int bodyPart);
     void tapSkill(std::size_t place);
     void closeActions();

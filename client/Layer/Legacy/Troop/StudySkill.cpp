@@ -39,44 +39,47 @@ std::vector<std::unique_ptr<Node>> booksOfBag() {
 
 }  // namespace
 
-StudySkill::StudySkill(Id soldierID) {
-    add(Sprite::create({.img = "kit/panel_steel.png", .sc9 = true, .size = kBookPanel, .pos = VisibleRect::center()}));
+SkillBooks::SkillBooks(Id soldierID, std::function<void()> onStudied) {
+    setSize(kBookPanel);
+    add(Sprite::create({.img = "kit/panel_steel.png", .sc9 = true, .size = kBookPanel}));
     std::vector<std::unique_ptr<Node>> books = booksOfBag();
-    const bool hasBooks = !books.empty();
-    auto* list = add(std::make_unique<ListView>(ListViewOptions{
-                         .size = kBookList, .position = VisibleRect::center() - Vec2{kBookList.center()}}),
-                     {}, kListTag);
+    isEmpty_ = books.empty();
+    if (isEmpty_) add(Label::create({.text = "无可选技能书", .fontSize = 30}));
+    auto* list = emplace<ListView>(ListViewOptions{.size = kBookList, .position = -Vec2{kBookList.center()}});
     list->setAdapter({.array = std::move(books),
                       .size = kBookColumn,
                       .gridCount = kBooksPerColumn,
                       .direction = ui::Direction::Horizontal});
-    list->setTap([=, this](ui::Panel& touched, ui::TouchPhase phase, int) {
-        if (phase == ui::TouchPhase::Ended) study(*touched.children().front()->as<GoodsCard>(), soldierID);
+    list->setTap([=, onStudied = std::move(onStudied)](ui::Panel& touched, ui::TouchPhase phase, int) {
+        if (phase != ui::TouchPhase::Ended) return;
+        NetworkManager::sendPack(UseGoodsRequest{.slotNum = UseGoodsRequest::kAnySlot,
+                                                 .goodsTempID = touched.children().front()->as<GoodsCard>()->cardID(),
+                                                 .soldierID = soldierID,
+                                                 .leaderID = Id{},
+                                                 .number = 1});
+        onStudied();
     });
+}
 
-    if (hasBooks) {
+StudySkill::StudySkill(Id soldierID) {
+    auto* books = emplace<SkillBooks>(soldierID, [this] {
+        run(act::sequence({act::scaleTo(kStudySeconds, 0), act::call([this] { leave(); })}));
+    });
+    books->setPosition(VisibleRect::center());
+    if (books->isEmpty()) {
+        add(Button::create({.img = {"tongyong/back.png"},
+                            .size = {64, 64},
+                            .pos = VisibleRect::leftBottom() + kBackPlace,
+                            .ap = AnchorPoint::LeftBot,
+                            .name = "back"}))
+            ->onTap([this] { leave(); });
+    } else {
         auto* bar = runningScene().child<HeadBar>(HeadBar::kTag);
         bar->useBackBtn();
         bar->backBtn()->onTap([self = Ref(this)] {
             if (self) self->leave();
         });
-        return;
     }
-    add(Label::create({.text = "无可选技能书", .fontSize = 30, .pos = VisibleRect::center()}));
-    add(Button::create({.img = {"tongyong/back.png"},
-                        .size = {64, 64},
-                        .pos = VisibleRect::leftBottom() + kBackPlace,
-                        .ap = AnchorPoint::LeftBot}))
-        ->onTap([this] { leave(); });
-}
-
-void StudySkill::study(const GoodsCard& book, Id soldierID) {
-    NetworkManager::sendPack(UseGoodsRequest{.slotNum = UseGoodsRequest::kAnySlot,
-                                             .goodsTempID = book.cardID(),
-                                             .soldierID = soldierID,
-                                             .leaderID = Id{},
-                                             .number = 1});
-    run(act::sequence({act::scaleTo(kStudySeconds, 0), act::call([this] { leave(); })}));
 }
 
 void StudySkill::leave() {

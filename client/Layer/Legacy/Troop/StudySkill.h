@@ -5,15 +5,22 @@
 
 namespace salient {
 
-class GoodsCard;
+/// The skill books of the bag, on a panel about its position. A tap has a troop card study one, and then `onStudied`
+/// runs.
+class SkillBooks : public Node {
+public:
+    SkillBooks(Id soldierID, std::function<void()> onStudied);
 
-/// The skill books of the bag: a tap has a troop card study one. It closes itself, and its host removes it. The top
-/// bar's back button closes it too; its host gives the button its former action back.
+    bool isEmpty() const { return isEmpty_; }
+
+private:
+    bool isEmpty_;
+};
+
+/// That panel on a layer. It closes itself, and its host removes it. The top bar's back button closes it too; its host
+/// gives the button its former action back.
 class StudySkill : public Layer {
 public:
-    /// The list of books, for a host that wants nothing but that.
-    static constexpr int kListTag = 100;
-
     explicit StudySkill(Id soldierID);
 
     void setOnCloseTap(Owner owner, std::function<void()> callback) {
@@ -21,7 +28,6 @@ public:
     }
 
 private:
-    void study(const GoodsCard& book, Id soldierID);
     void leave();
 
     OwnedCallback onClose_;
