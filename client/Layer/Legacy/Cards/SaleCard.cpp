@@ -29,8 +29,8 @@ constexpr float kColumnWidth = 227;
 constexpr Vec2 kCardPlaces[] = {{113, 191}, {113, 61}};
 
 /// What the picker adds to each card, at its lower left and over it.
-constexpr float kNoteSize = 9;
-constexpr Vec2 kNotePlaces[] = {{7, 20}, {7, 9}};
+constexpr float kNoteSize = 11;
+constexpr Vec2 kNotePlaces[] = {{7, 21}, {7, 9}};
 constexpr Vec2 kNewMarkPlace{196, 107};
 
 struct Purpose {
