@@ -4,6 +4,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Equipment/Attributes.h"
 #include "client/Layer/Equipment/PanelParts.h"
+#include "client/Layer/Equipment/Piece.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Guide/GuideHost.h"
@@ -36,15 +37,6 @@ const Celebration& celebrationOf(int levels) {
 int priceOfLevel(int level) {
     const Row* row = EquipmentHelper::getLvMoney(level);
     return row ? row->integer("costMoney") : 0;
-}
-
-template <class Request>
-Request requestFor(const GoodsSnap& piece) {
-    return {.slotNum = piece.slotNum,
-            .equipTempID = piece.goodsTempID,
-            .soldierID = piece.soldierID,
-            .leaderID = Id{},
-            .locationType = piece.locationType};
 }
 
 /// Lists what the next level adds, as far as `group` has rows for it.
@@ -131,7 +123,7 @@ void EquipUpLv::raiseOnce() {
         celebrate(reply.result);
         delay(celebrationOf(reply.result).seconds, [this] { allowTouches(); });
     };
-    NetworkManager::sendPack(this, requestFor<EquipStrengthRequest>(snap_), Wait::AtOnce, onReply,
+    NetworkManager::sendPack(this, requestAbout<EquipStrengthRequest>(snap_), Wait::AtOnce, onReply,
                              [this] { allowTouches(); });
     GuideHost::layer().showHelpLayer();
 }
@@ -142,7 +134,7 @@ void EquipUpLv::raiseToTheLimit() {
     const auto onReply = [this](const EquipLevelReply& reply) {
         if (reply.refused || reply.result <= 0) endOneKey();
     };
-    NetworkManager::sendPack(this, requestFor<OneKeyUpRequest>(snap_), Wait::None, onReply, [this] { endOneKey(); });
+    NetworkManager::sendPack(this, requestAbout<OneKeyUpRequest>(snap_), Wait::None, onReply, [this] { endOneKey(); });
     GuideHost::layer().showHelpLayer();
 }
 

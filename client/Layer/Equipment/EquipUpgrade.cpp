@@ -4,6 +4,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Equipment/Attributes.h"
 #include "client/Layer/Equipment/PanelParts.h"
+#include "client/Layer/Equipment/Piece.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Guide/GuideHost.h"
@@ -165,12 +166,7 @@ void EquipUpgrade::playAdvance() {
 }
 
 void EquipUpgrade::advance() {
-    NetworkManager::sendPack(EquipJinJieRequest{.slotNum = snap_.slotNum,
-                                                .equipTempID = snap_.goodsTempID,
-                                                .soldierID = snap_.soldierID,
-                                                .leaderID = Id{},
-                                                .locationType = snap_.locationType},
-                             Wait::AtOnce);
+    NetworkManager::sendPack(requestAbout<EquipJinJieRequest>(snap_), Wait::AtOnce);
     if (!HelpLogic::getHelpIsPass(WeakGuide::EquipAdvance)) HelpLogic::sendNewMsg(WeakGuide::EquipAdvance);
     GuideHost::layer().hideHelpLayer();
 }

@@ -20,4 +20,14 @@ Whereabouts whereaboutsOf(const GoodsSnap& item);
 /// What lies there now; nothing in an empty place.
 std::optional<GoodsSnap> itemAt(const Whereabouts& place);
 
+/// A request about a piece of troop equipment, with what all of them say.
+template <class Request>
+Request requestAbout(const GoodsSnap& piece) {
+    return {.slotNum = piece.slotNum,
+            .equipTempID = piece.goodsTempID,
+            .soldierID = piece.soldierID,
+            .leaderID = Id{},
+            .locationType = piece.locationType};
+}
+
 }  // namespace salient

@@ -6,6 +6,7 @@
 #include "client/Global/Troops.h"
 #include "client/Layer/Troop/GrowthPrice.h"
 #include "client/Layer/Troop/GrowthSuccess.h"
+#include "client/Layer/Troop/TroopCards.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Bar/NewStarBar.h"
 #include "client/Widget/BaseRichText.h"
@@ -26,10 +27,6 @@ constexpr float kRedrawDelay = 0.2f;
 
 void setShown(Node& parent, std::initializer_list<const char*> names, bool visible) {
     for (const char* name : names) parent.find(name)->setVisible(visible);
-}
-
-const Row& starRow(int star) {
-    return DataManager::requireItem("SoldierStar", "starLevel", star);
 }
 
 }  // namespace
@@ -73,7 +70,7 @@ bool NewUpStar::showPrice(const CardData& card, bool isTop) {
              !isTop);
     if (isTop) return false;
 
-    const Row& row = starRow(starLv_);
+    const Row& row = TroopCards::starRow(starLv_);
     const GrowthPrice price = GrowthPrice::of(row);
     panel.find<ui::Image>("costIcon")->setImage(price.icon);
     showHeld(*panel.find<engine::Label>("curCostLabel"), *panel.find<engine::Label>("needCostLabel"), price.held,

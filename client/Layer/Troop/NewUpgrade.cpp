@@ -27,10 +27,6 @@ constexpr Color kConfirmGrey{111, 111, 111};
 constexpr Vec2 kStagePlace{106, 30};
 constexpr int kStageStarsTag = 11;
 
-const Row& stageRow(Occupation occupation, int jieDuan) {
-    return DataManager::requireItem("SoldierJinJieTemp", "occupation", occupation, "jieDuan", jieDuan);
-}
-
 }  // namespace
 
 NewUpgrade::NewUpgrade() {
@@ -69,7 +65,7 @@ void NewUpgrade::redraw() {
     const int next = std::min(stage + 1, kTopStage);
     showStage(1, *card, stage, isTop);
     showStage(2, *card, next, isTop);
-    showPrice(stageRow(card->occupation(), next), isTop);
+    showPrice(TroopCards::stageRow(card->occupation(), next), isTop);
 
     confirm_->setTouchEnabled(!isTop);
     confirm_->setImage(isTop ? "button/btn_02_disabled.png" : "button/btn_02_normal.png");

@@ -22,6 +22,24 @@ constexpr Vec2 kMiniDetailOffset{-115, 35};
 
 }  // namespace
 
+MiniCardFill MiniCardFill::of(const CardData& card) {
+    return {.soldierID = card.serverData.soldierID,
+            .name = card.fusion().text("jieDuanName"),
+            .num = fmt::format("Lv {}", card.serverData.level),
+            .img = CardPictures::portrait(card.fusion().text("cid")),
+            .style = card.occupation(),
+            .starLv = card.soldier->integer("starLevel")};
+}
+
+MiniCardFill MiniCardFill::ofItem(int tempID, std::string num) {
+    const Row* item = DataManager::getGoodsData(tempID);
+    if (!item) return {};
+    return {.soldierID = tempID,
+            .name = item->text("name"),
+            .num = std::move(num),
+            .img = std::string(CardPictures::kItemFolder) + item->text("img")};
+}
+
 MiniCard::MiniCard(const MiniCardDesc& desc)
     : Button(kFrames[static_cast<int>(desc.color)]),
       hasOccupation_(desc.style != Occupation::None),

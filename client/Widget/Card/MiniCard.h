@@ -45,6 +45,11 @@ struct MiniCardFill {
     int starLv = 0;
     std::optional<std::string> isEquiped;  ///< The wearer's name, for the detail popup.
     std::optional<NumberStyle> isColor;
+
+    /// One of the player's troop cards, with its level.
+    static MiniCardFill of(const CardData& card);
+    /// An item with a text about its number. One that the templates do not know gives an empty card.
+    static MiniCardFill ofItem(int tempID, std::string num);
 };
 
 /// The older card of a unit or an item: a number and a name above an icon in its quality frame. It shows what it is

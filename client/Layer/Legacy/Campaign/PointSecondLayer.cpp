@@ -7,7 +7,6 @@
 #include "client/Layer/Campaign/StageActions.h"
 #include "client/Layer/Legacy/Campaign/ChapterView.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Older/LeaderCard.h"
 #include "client/Widget/Older/OlderGuide.h"
 #include "client/Widget/Popup/TipsWindow.h"
@@ -66,17 +65,7 @@ void PointSecondLayer::showLineUp() {
     const std::map<int, CardData> lineUp = DataManager::getFormationGrid();
     for (int serial = 1; serial <= std::ssize(cards_); ++serial) {
         const auto fielded = lineUp.find(serial);
-        MiniCardFill fill;
-        if (fielded != lineUp.end()) {
-            const CardData& card = fielded->second;
-            fill = {.soldierID = card.serverData.soldierID,
-                    .name = card.fusion().text("jieDuanName"),
-                    .num = fmt::format("Lv {}", card.serverData.level),
-                    .img = CardPictures::portrait(card.fusion().text("cid")),
-                    .style = card.occupation(),
-                    .starLv = card.soldier->integer("starLevel")};
-        }
-        cards_[serial - 1]->initDate(fill);
+        cards_[serial - 1]->initDate(fielded == lineUp.end() ? MiniCardFill{} : MiniCardFill::of(fielded->second));
     }
 }
 

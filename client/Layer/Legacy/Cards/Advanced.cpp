@@ -102,8 +102,7 @@ void AdvancedMain::initBottom(const CardData& card) {
 
     std::vector<Material> needed;
     if (!isTop) {
-        const Row& stage =
-            DataManager::requireItem("SoldierJinJieTemp", "occupation", card.occupation(), "jieDuan", next);
+        const Row& stage = TroopCards::stageRow(card.occupation(), next);
         needed = materialsOf(stage);
         find<engine::Label>("btn_confirm/lab_val")->setText(stage.text("money"));
     }

@@ -10,6 +10,7 @@
 #include "client/Layer/Legacy/Cards/UpStarList.h"
 #include "client/Layer/Troop/GrowthPrice.h"
 #include "client/Layer/Troop/GrowthSuccess.h"
+#include "client/Layer/Troop/TroopCards.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Bar/NewStarBar.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
@@ -22,11 +23,8 @@ constexpr ListOptions kSkillList{.size = {390, 350}, .spacing = 175};
 constexpr int kSkillListTag = 100;
 constexpr int kStarBarTag = 10;
 constexpr int kStarBarZ = 1;
+constexpr float kStarBarScale = 1.8f;
 constexpr float kRedrawAfterSuccess = 0.2f;
-
-const Row& priceRow(int star) {
-    return DataManager::requireItem("SoldierStar", "starLevel", star);
-}
 
 std::vector<UpStarRow> skillsOf(int tempID, int star) {
     const auto rowsAt = [tempID](int level) {
@@ -51,7 +49,9 @@ OldNewUpStar::OldNewUpStar() {
     confirm_ = find<ui::Button>("btn_confirm");
     confirm_->onTap([this] { raise(); });
     Node* ground = find("Image_58");
-    ground->add(std::make_unique<NewStarBar>(), kStarBarZ, kStarBarTag)->setPosition(ground->size().center());
+    auto* stars = ground->add(std::make_unique<NewStarBar>(), kStarBarZ, kStarBarTag);
+    stars->setPosition(ground->size().center());
+    stars->setScale(kStarBarScale);
     skills_ = find("panel1")->add(std::make_unique<UpStarList>(kSkillList), 0, kSkillListTag);
 }
 
@@ -72,8 +72,8 @@ void OldNewUpStar::redraw() {
 
 void OldNewUpStar::showProperty(const CardData& card) {
     const int star = card.serverData.star;
-    const Row& now = priceRow(star);
-    const Row& next = priceRow(std::min(star + 1, Constant::kMaxStar));
+    const Row& now = TroopCards::starRow(star);
+    const Row& next = TroopCards::starRow(std::min(star + 1, Constant::kMaxStar));
     const MainStats total = Tool::soldierProperty(card.serverData).total();
     const auto show = [&](const char* name, double value, const char* stat, const char* ratio) {
         const double added = std::ceil(card.level->number(stat) * (next.number(ratio) - now.number(ratio)) / 100);
@@ -98,7 +98,7 @@ void OldNewUpStar::split(const CardData& card) {
     find("panel3")->setVisible(!isTop);
     confirm_->setVisible(!isTop);
     showHeld(*find<engine::Label>("lab_count"), PlayerInfo::getSoldierSplitCount(card.serverData.tempID),
-             priceRow(card.serverData.star).integer("chipNumber"));
+             TroopCards::starRow(card.serverData.star).integer("chipNumber"));
 }
 
 void OldNewUpStar::leftList(const CardData& card) {

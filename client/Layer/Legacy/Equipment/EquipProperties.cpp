@@ -43,8 +43,7 @@ std::optional<Color> gradeColor(int grade) {
 }
 
 std::vector<StarBonus> starBonusesOf(const GoodsSnap& piece, int star) {
-    const Row* level =
-        DataManager::getDataItemByTwoKey("EquipLevelTemp", "tempID", piece.goodsTempID, "equipLevel", piece.level);
+    const Row* level = DataManager::getEquipLvData(piece.goodsTempID, piece.level);
     const Row* now = DataManager::getDataItem("StarUpgradeTemp", "star", star);
     const Row* next = DataManager::getDataItem("StarUpgradeTemp", "star", star + 1);
     if (!level || !now) return {};

@@ -4,6 +4,7 @@
 
 #include "client/Com/EventHelper.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Layer/Equipment/Piece.h"
 #include "client/Layer/Legacy/Equipment/EquipmentFull.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/ShowText.h"
@@ -18,7 +19,7 @@ namespace {
 constexpr int kPricePerLock = 10;
 constexpr std::size_t kMostLocks = 3;
 constexpr int kMostProperties = 4;
-constexpr Vec2 kFirstPropertyPlace{160, 157.5f};
+constexpr float kFirstPropertyY = 157.5f;
 constexpr float kPropertyPitch = 45;
 
 }  // namespace
@@ -57,7 +58,8 @@ void EquipmentChange::updateProperty() {
 
 void EquipmentChange::createOneProperty(int row, const PropertyEntry& entry) {
     Node* line = view()->find("properties")->add(csh::createNormal("res/ccsui/vwk_equip_item.json"), 0, row);
-    line->setPosition(kFirstPropertyPlace - Vec2{0, kPropertyPitch * static_cast<float>(row - 1)});
+    line->setPosition(view()->find("properties")->width() / 2,
+                      kFirstPropertyY - kPropertyPitch * static_cast<float>(row - 1));
     line->find<ui::Image>("img")->setImage(entry.img);
     line->find<engine::Label>("lab_name")->setText(entry.name);
     line->find<engine::Label>("lab_up")->setText("+" + entry.valueText());
@@ -94,17 +96,8 @@ void EquipmentChange::drawPrice() {
 
 void EquipmentChange::updateCard() {
     const Row* refining = DataManager::getDataItem("MagicTemp", "equipTempID", snap().goodsTempID);
-    const Row* blueprint =
-        refining ? DataManager::getDataItem("MaterialTemp", "tempID", refining->text("needTuZhi")) : nullptr;
-    MiniCardFill fill;
-    if (blueprint) {
-        const int tempID = blueprint->integer("tempID");
-        fill = {.soldierID = tempID,
-                .name = blueprint->text("name"),
-                .num = fmt::format("{}/1", PlayerInfo::getBagItemCountByID(tempID)),
-                .img = fmt::format("itemico_s/{}.png", tempID)};
-    }
-    card_->initDate(fill);
+    const int blueprint = refining ? refining->integer("needTuZhi") : 0;
+    card_->initDate(MiniCardFill::ofItem(blueprint, fmt::format("{}/1", PlayerInfo::getBagItemCountByID(blueprint))));
 }
 
 void EquipmentChange::look() {
@@ -119,7 +112,7 @@ void EquipmentChange::network_request() {
         ShowText::createAndRun("无法进行改造!");
         return;
     }
-    auto refine = request<EquipMagicRequest>();
+    auto refine = requestAbout<EquipMagicRequest>(snap());
     for (const RefinedProperty& lock : locks_) refine.locks.push_back(lock.code);
     NetworkManager::sendPack(refine);
 }

@@ -77,11 +77,7 @@ void EquipmentFull::openPanel(OpenControl::func function) {
 // Drawing
 
 void EquipmentFull::resetData() {
-    const Row* equipment = DataManager::getEquipByTemp(snap_.goodsTempID);
-    MiniCardFill fill;
-    if (equipment) fill = {.name = equipment->text("name"), .num = "", .img = "itemico_s/" + equipment->text("img")};
-    card_->initDate(fill);
-
+    card_->initDate(MiniCardFill::ofItem(snap_.goodsTempID, ""));
     const DyProperty property = DyProperty::parse(preview_.value_or(snap_.dyProperty));
     resetBg1(property);
     view()->find<engine::Label>("txt_lv")->setText(std::to_string(snap_.level));
@@ -94,8 +90,7 @@ void EquipmentFull::resetData() {
     }
     Node& stats = *view()->find("bg4");
     clearRows(stats);
-    const Row* level =
-        DataManager::getDataItemByTwoKey("EquipLevelTemp", "tempID", snap_.goodsTempID, "equipLevel", snap_.level);
+    const Row* level = DataManager::getEquipLvData(snap_.goodsTempID, snap_.level);
     for (int row = 0; const auto& [code, column] : kBaseStats) {
         if (!level || level->text(column) == "0") continue;
         createOneUI(stats, row++, attributeIcon(code), attributeName(code), level->text(column));

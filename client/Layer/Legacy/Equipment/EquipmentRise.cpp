@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Global/PlayerInfo.h"
+#include "client/Layer/Equipment/Piece.h"
 #include "client/Layer/Legacy/Equipment/EquipProperties.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Factories.h"
@@ -43,18 +44,6 @@ std::string expRange(std::string_view table) {
     if (rows.empty()) return "";
     return fmt::format("{}-{}EXP", byExp(*std::ranges::min_element(rows, {}, byExp)),
                        byExp(*std::ranges::max_element(rows, {}, byExp)));
-}
-
-void drawPrice(MiniCard& card, int material, int held, int price) {
-    const Row* row = DataManager::getDataItem("MaterialTemp", "tempID", material);
-    MiniCardFill fill;
-    if (row) {
-        fill = {.soldierID = material,
-                .name = row->text("name"),
-                .num = fmt::format("{}/{}", held, price),
-                .img = "itemico_s/" + row->text("img")};
-    }
-    card.initDate(fill);
 }
 
 }  // namespace
@@ -131,7 +120,7 @@ void EquipmentRise::rise(int way) {
     };
     isWaiting_[way] = true;
     drawButtons();
-    auto wish = request<EquipUpStarRequest>();
+    auto wish = requestAbout<EquipUpStarRequest>(snap());
     wish.consumeType = static_cast<Byte>(way + 1);
     NetworkManager::sendPack(
         this, wish, Wait::None, [answered](const auto&) { answered(); }, answered);
@@ -144,8 +133,8 @@ void EquipmentRise::drawButtons() {
 }
 
 void EquipmentRise::updateCosts() {
-    drawPrice(*stones_, kStone, PlayerInfo::getBagItemCountByID(kStone), 1);
-    drawPrice(*diamonds_, kDiamond, PlayerInfo::player.gold, kDiamondPrice);
+    stones_->initDate(MiniCardFill::ofItem(kStone, fmt::format("{}/1", PlayerInfo::getBagItemCountByID(kStone))));
+    diamonds_->initDate(MiniCardFill::ofItem(kDiamond, fmt::format("{}/{}", PlayerInfo::player.gold, kDiamondPrice)));
 }
 
 }  // namespace salient

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/Global/PlayerInfo.h"
+#include "client/Layer/Equipment/Piece.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Goods.h"
@@ -64,11 +65,8 @@ void EquipmentRiseLv::EquipmentFull_call(const GoodsSnap& piece) {
 }
 
 void EquipmentRiseLv::resetData() {
-    const auto levelRow = [this](int level) {
-        return DataManager::getDataItemByTwoKey("EquipLevelTemp", "tempID", snap().goodsTempID, "equipLevel", level);
-    };
-    const Row* now = levelRow(snap().level);
-    const Row* next = levelRow(snap().level + 1);
+    const Row* now = DataManager::getEquipLvData(snap().goodsTempID, snap().level);
+    const Row* next = DataManager::getEquipLvData(snap().goodsTempID, snap().level + 1);
     isLast_ = !next;
     const std::vector<ShownStat> stats = now ? statsOf(*now, next) : std::vector<ShownStat>{};
     for (std::size_t place = 0; place < kStatPlaces; ++place) {
@@ -99,7 +97,7 @@ void EquipmentRiseLv::rise() {
     const auto answered = [failed](const EquipLevelReply& reply) {
         if (reply.refused) failed();
     };
-    NetworkManager::sendPack(this, request<EquipStrengthRequest>(), Wait::None, answered, failed);
+    NetworkManager::sendPack(this, requestAbout<EquipStrengthRequest>(snap()), Wait::None, answered, failed);
 }
 
 void EquipmentRiseLv::drawButton() {

@@ -25,16 +25,6 @@ protected:
     const GoodsSnap& snap() const { return snap_; }
     void setSnap(const GoodsSnap& piece) { snap_ = piece; }
 
-    /// A request about the piece, with what all of them say.
-    template <class Request>
-    Request request() const {
-        return {.slotNum = snap_.slotNum,
-                .equipTempID = snap_.goodsTempID,
-                .soldierID = snap_.soldierID,
-                .leaderID = Id{},
-                .locationType = snap_.locationType};
-    }
-
     /// Switches a button's touch, and shows it grey while that is off.
     static void setReacting(ui::Button& button, bool reacting, std::string_view image);
 

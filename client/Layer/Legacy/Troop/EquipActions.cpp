@@ -1,6 +1,7 @@
 #include "client/Layer/Legacy/Troop/EquipActions.h"
 
 #include "client/Com/Routes/Equipment.h"
+#include "client/Layer/Equipment/Piece.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/csh.h"
 #include "common/Protocol/Goods.h"
@@ -15,11 +16,7 @@ EquipActions::EquipActions(const GoodsSnap& piece) {
     });
     panel->find<ui::Button>("btn_down")->onTap([=, this] {
         removeFromParent();
-        NetworkManager::sendPack(TakeOffEquipRequest{.slotNum = piece.slotNum,
-                                                     .equipTempID = piece.goodsTempID,
-                                                     .soldierID = piece.soldierID,
-                                                     .leaderID = Id{},
-                                                     .locationType = piece.locationType});
+        NetworkManager::sendPack(requestAbout<TakeOffEquipRequest>(piece));
     });
     listenToTouches({.began = [=, this](const Touch& touch) {
         if (!panel->hitTest(touch.location)) removeFromParent();

@@ -3,7 +3,6 @@
 #include "client/Com/Routes/LegacyTroop.h"
 #include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Widget/Card/CardPictures.h"
 
 namespace salient {
 namespace {
@@ -41,16 +40,7 @@ void SelectCards::showSelect() {
 void SelectCards::resetCard(const DevourSlots& slots, std::span<const Id> picked) {
     for (std::size_t place = 0; place < slots.size(); ++place) {
         const auto card = place < picked.size() ? DataManager::getDataBySoldierID(picked[place]) : std::nullopt;
-        if (!card) {
-            slots[place]->initDate({.num = fmt::format("材料{}", place + 1)});
-            continue;
-        }
-        slots[place]->initDate({.soldierID = card->serverData.soldierID,
-                                .name = card->fusion().text("jieDuanName"),
-                                .num = fmt::format("Lv {}", card->serverData.level),
-                                .img = CardPictures::portrait(card->fusion().text("cid")),
-                                .style = card->occupation(),
-                                .starLv = card->soldier->integer("starLevel")});
+        slots[place]->initDate(card ? MiniCardFill::of(*card) : MiniCardFill{.num = fmt::format("材料{}", place + 1)});
     }
 }
 

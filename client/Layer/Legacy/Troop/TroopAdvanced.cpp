@@ -4,7 +4,6 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Troop/TroopFigure.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/csh.h"
 #include "common/Data/AdvancePrice.h"
@@ -69,12 +68,7 @@ bool TroopAdvanced::showMaterials(const Row& stage) {
     for (std::size_t i = 0; i < std::min(needed.size(), materials_.size()); ++i) {
         const int held = PlayerInfo::getBagItemCountByID(needed[i].id);
         isComplete &= held >= needed[i].num;
-        const Row* item = DataManager::getGoodsData(needed[i].id);
-        if (!item) continue;
-        materials_[i]->initDate({.soldierID = needed[i].id,
-                                 .name = item->text("name"),
-                                 .num = fmt::format("{}/{}", held, needed[i].num),
-                                 .img = std::string(CardPictures::kItemFolder) + item->text("img")});
+        materials_[i]->initDate(MiniCardFill::ofItem(needed[i].id, fmt::format("{}/{}", held, needed[i].num)));
     }
     return isComplete;
 }

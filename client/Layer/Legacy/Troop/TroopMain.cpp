@@ -130,16 +130,7 @@ void TroopMain::fillCell(Cell& cell, const GridCell& grid) {
     const int position = cell.index() + 1;
     auto* widget = cell.child<MiniCard>(kStripCardTag);
     const auto card = DataManager::getDataBySoldierID(grid.soldierID);
-    if (card) {
-        widget->initDate({.soldierID = grid.soldierID,
-                          .name = card->fusion().text("jieDuanName"),
-                          .num = fmt::format("Lv {}", card->serverData.level),
-                          .img = CardPictures::portrait(card->fusion().text("cid")),
-                          .style = card->occupation(),
-                          .starLv = card->soldier->integer("starLevel")});
-    } else {
-        widget->initDate({.num = grid.isOpen ? "" : MiniCardFill::kLocked});
-    }
+    widget->initDate(card ? MiniCardFill::of(*card) : MiniCardFill{.num = grid.isOpen ? "" : MiniCardFill::kLocked});
     if (!widget->hasActions()) widget->setPosition(position == cellIdx_ ? kCardRaised : kCardAtRest);
     const bool canImprove = card && (TroopRead::checkSlotNum(grid.soldierID) || TroopRead::checkJinjie(grid.soldierID));
     ShowRedPoint::LogicRed(widget, canImprove || TroopRead::getFormation(position), kStripRedPoint);

@@ -28,11 +28,7 @@ constexpr int kSlotCoverTag = 1000;
 constexpr int kSlotsAtOnce = 10;
 
 MiniCardFill fillOf(const WarehouseItem& item) {
-    if (!item) return {};
-    return {.soldierID = item.snap.goodsTempID,
-            .name = item.row->text("name"),
-            .num = std::to_string(item.snap.goodsCount),
-            .img = CardPictures::icon(CardPictures::kItemFolder, item.snap.goodsTempID)};
+    return item ? MiniCardFill::ofItem(item.snap.goodsTempID, std::to_string(item.snap.goodsCount)) : MiniCardFill{};
 }
 
 }  // namespace
