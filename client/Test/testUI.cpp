@@ -1,7 +1,7 @@
 #include "client/Test/testUI.h"
 
 #include "base/Log.h"
-#include "client/Layer/TacticalMap/ExpandNpcLayer.h"
+#include "client/Layer/TacticalMap/Display/ExpandNpcLayer.h"
 #include "client/Widget/List/ListView1.h"
 #include "client/Widget/UIUtils.h"
 #include "engine/UI/PageView.h"

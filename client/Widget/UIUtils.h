@@ -4,7 +4,7 @@
 
 #include "client/Widget/Bar/ProgressBar.h"
 #include "client/Widget/Factories.h"
-#include "client/Widget/List/ListView.h"
+#include "client/Widget/Older/ListView.h"
 #include "engine/UI/Panel.h"
 
 /// Whole trees of widgets from one description, for what is too small or too changeable for a layout file.

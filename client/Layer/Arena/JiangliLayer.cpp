@@ -1,8 +1,8 @@
 #include "client/Layer/Arena/JiangliLayer.h"
 
 #include "client/Layer/Arena/DailyAwardLayer.h"
-#include "client/Widget/Card/GoodsCard.h"
-#include "client/Widget/Card/MiniCard.h"
+#include "client/Widget/Older/GoodsCard.h"
+#include "client/Widget/Older/MiniCard.h"
 #include "client/Widget/Taps.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"

@@ -1,8 +1,8 @@
 #include "client/Layer/TacticalMap/AiManage.h"
 
 #include "client/Com/Constant.h"
-#include "client/Layer/TacticalMap/ExpandNpc.h"
-#include "client/Layer/TacticalMap/TitleMap.h"
+#include "client/Layer/TacticalMap/Board/ExpandNpc.h"
+#include "client/Layer/TacticalMap/Board/TitleMap.h"
 
 namespace salient {
 

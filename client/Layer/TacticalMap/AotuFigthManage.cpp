@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "client/Layer/TacticalMap/Block.h"
-#include "client/Layer/TacticalMap/ExpandNpc.h"
+#include "client/Layer/TacticalMap/Board/Block.h"
+#include "client/Layer/TacticalMap/Board/ExpandNpc.h"
+#include "client/Layer/TacticalMap/Board/Stairs.h"
+#include "client/Layer/TacticalMap/Board/TitleMap.h"
 #include "client/Layer/TacticalMap/MapState.h"
-#include "client/Layer/TacticalMap/Stairs.h"
-#include "client/Layer/TacticalMap/TitleMap.h"
 #include "client/Widget/Popup/TipsWindow.h"
 
 namespace salient {

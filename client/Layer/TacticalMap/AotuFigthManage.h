@@ -3,7 +3,7 @@
 #include <functional>
 #include <optional>
 
-#include "client/Layer/TacticalMap/MapPieces.h"
+#include "client/Layer/TacticalMap/Board/MapPieces.h"
 #include "common/Rules/AttackRange.h"
 
 namespace salient {

@@ -4,7 +4,7 @@
 #include "client/Global/HelpLogic.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
-#include "client/Layer/TacticalMap/Item.h"
+#include "client/Layer/TacticalMap/Board/Item.h"
 #include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 #include "client/Scene/FightScene.h"

@@ -3,14 +3,14 @@
 #include "client/Com/SoundEffects.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
-#include "client/Layer/TacticalMap/Block.h"
-#include "client/Layer/TacticalMap/DanKeng.h"
+#include "client/Layer/TacticalMap/Board/Block.h"
+#include "client/Layer/TacticalMap/Board/DanKeng.h"
+#include "client/Layer/TacticalMap/Board/Item.h"
+#include "client/Layer/TacticalMap/Board/Stairs.h"
 #include "client/Layer/TacticalMap/FieldBattleIds.h"
-#include "client/Layer/TacticalMap/Item.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
-#include "client/Layer/TacticalMap/Stairs.h"
 
 namespace salient {
 namespace {

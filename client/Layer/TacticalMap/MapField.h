@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/Layer/TacticalMap/MapPieces.h"
+#include "client/Layer/TacticalMap/Board/MapPieces.h"
 #include "common/Rules/MapObject.h"
 
 namespace salient {

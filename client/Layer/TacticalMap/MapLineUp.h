@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/Layer/TacticalMap/MapPieces.h"
+#include "client/Layer/TacticalMap/Board/MapPieces.h"
 #include "common/Rules/Grid.h"
 
 namespace salient {

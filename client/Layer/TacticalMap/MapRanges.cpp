@@ -1,10 +1,10 @@
 #include "client/Layer/TacticalMap/MapRanges.h"
 
-#include "client/Layer/TacticalMap/AtkFrames.h"
-#include "client/Layer/TacticalMap/Block.h"
+#include "client/Layer/TacticalMap/Board/AtkFrames.h"
+#include "client/Layer/TacticalMap/Board/Block.h"
+#include "client/Layer/TacticalMap/Board/OverlayDepths.h"
 #include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
-#include "client/Layer/TacticalMap/OverlayDepths.h"
 
 namespace salient {
 namespace {

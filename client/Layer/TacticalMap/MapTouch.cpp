@@ -3,13 +3,13 @@
 #include "client/Com/Constant.h"
 #include "client/Com/SoundEffects.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Layer/TacticalMap/Block.h"
-#include "client/Layer/TacticalMap/ExpandNpcLayer.h"
-#include "client/Layer/TacticalMap/Item.h"
+#include "client/Layer/TacticalMap/Board/Block.h"
+#include "client/Layer/TacticalMap/Board/Item.h"
+#include "client/Layer/TacticalMap/Board/OverlayDepths.h"
+#include "client/Layer/TacticalMap/Display/ExpandNpcLayer.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
-#include "client/Layer/TacticalMap/OverlayDepths.h"
 
 namespace salient {
 namespace {

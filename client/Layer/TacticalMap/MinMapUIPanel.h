@@ -4,8 +4,11 @@
 #include "client/Com/Routes/TacticalMap.h"
 #include "client/Layer/TacticalMap/AiManage.h"
 #include "client/Layer/TacticalMap/AotuFigthManage.h"
-#include "client/Layer/TacticalMap/ExpandNpc.h"
-#include "client/Layer/TacticalMap/MapCamera.h"
+#include "client/Layer/TacticalMap/Board/ExpandNpc.h"
+#include "client/Layer/TacticalMap/Board/MapCamera.h"
+#include "client/Layer/TacticalMap/Board/TitleMap.h"
+#include "client/Layer/TacticalMap/Board/TitleMapTop.h"
+#include "client/Layer/TacticalMap/Display/TybeChangeLayer.h"
 #include "client/Layer/TacticalMap/MapField.h"
 #include "client/Layer/TacticalMap/MapFuel.h"
 #include "client/Layer/TacticalMap/MapLineUp.h"
@@ -14,10 +17,7 @@
 #include "client/Layer/TacticalMap/MovePreview.h"
 #include "client/Layer/TacticalMap/OilBoss.h"
 #include "client/Layer/TacticalMap/StageGoal.h"
-#include "client/Layer/TacticalMap/TitleMap.h"
-#include "client/Layer/TacticalMap/TitleMapTop.h"
 #include "client/Layer/TacticalMap/TurnLoop.h"
-#include "client/Layer/TacticalMap/TybeChangeLayer.h"
 
 namespace salient {
 

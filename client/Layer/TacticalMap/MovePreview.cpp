@@ -2,9 +2,9 @@
 
 #include "base/Random.h"
 #include "client/Com/SoundEffects.h"
+#include "client/Layer/TacticalMap/Board/OverlayDepths.h"
+#include "client/Layer/TacticalMap/Board/PathNode.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
-#include "client/Layer/TacticalMap/OverlayDepths.h"
-#include "client/Layer/TacticalMap/PathNode.h"
 #include "engine/Render/Sprite.h"
 
 namespace salient {

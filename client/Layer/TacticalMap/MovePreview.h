@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "client/Layer/TacticalMap/MapPieces.h"
+#include "client/Layer/TacticalMap/Board/MapPieces.h"
 #include "common/Rules/AttackRange.h"
 
 namespace engine {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/Com/Army.h"
-#include "client/Layer/TacticalMap/MapPieces.h"
+#include "client/Layer/TacticalMap/Board/MapPieces.h"
 
 namespace salient {
 

@@ -1,8 +1,8 @@
 #include "client/Layer/TacticalMap/OpeningMarch.h"
 
+#include "client/Layer/TacticalMap/Board/OverlayDepths.h"
 #include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
-#include "client/Layer/TacticalMap/OverlayDepths.h"
 
 namespace salient {
 namespace {

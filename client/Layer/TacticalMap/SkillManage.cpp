@@ -2,7 +2,7 @@
 
 #include "base/Random.h"
 #include "client/Effect/EffectSkeleton.h"
-#include "client/Layer/TacticalMap/DanKeng.h"
+#include "client/Layer/TacticalMap/Board/DanKeng.h"
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 
 namespace salient {

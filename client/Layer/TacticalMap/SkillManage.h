@@ -3,7 +3,7 @@
 #include <functional>
 #include <vector>
 
-#include "client/Layer/TacticalMap/MapPieces.h"
+#include "client/Layer/TacticalMap/Board/MapPieces.h"
 
 namespace salient {
 

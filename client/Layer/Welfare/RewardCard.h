@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/Widget/Card/GoodsCard1.h"
+#include "client/Widget/Older/GoodsCard1.h"
 #include "common/Data/Award.h"
 
 namespace salient {

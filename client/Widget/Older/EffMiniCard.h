@@ -1,7 +1,7 @@
 #pragma once
 
-#include "client/Widget/Card/MiniCard.h"
 #include "client/Widget/Older/ItemCard.h"
+#include "client/Widget/Older/MiniCard.h"
 
 namespace engine {
 class Skeleton;

@@ -3,7 +3,7 @@
 #include "client/Global/CardRows.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Widget/Card/CardPictures.h"
-#include "client/Widget/Card/GoodsCard1.h"
+#include "client/Widget/Older/GoodsCard1.h"
 #include "common/Stats/Parsers.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Layout.h"

@@ -1,7 +1,7 @@
 #include "client/Widget/Popup/Sale.h"
 
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/Card/MiniCard.h"
+#include "client/Widget/Older/MiniCard.h"
 #include "client/Widget/UIUtils.h"
 #include "common/Protocol/Goods.h"
 

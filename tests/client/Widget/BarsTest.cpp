@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "client/Widget/Bar/ProgressBar.h"
-#include "client/Widget/Bar/ProgressBarNew.h"
+#include "client/Widget/Older/ProgressBarNew.h"
 #include "client/Widget/RunLabel.h"
 #include "tools/drive/Driver.h"
 

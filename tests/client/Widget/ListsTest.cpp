@@ -2,9 +2,9 @@
 
 #include <numeric>
 
-#include "client/Widget/List/ListView.h"
 #include "client/Widget/List/ListView1.h"
 #include "client/Widget/Older/Gallery.h"
+#include "client/Widget/Older/ListView.h"
 #include "tools/drive/Driver.h"
 
 namespace salient {

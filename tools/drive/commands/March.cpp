@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "base/Error.h"
-#include "client/Layer/TacticalMap/Block.h"
-#include "client/Layer/TacticalMap/Stairs.h"
+#include "client/Layer/TacticalMap/Board/Block.h"
+#include "client/Layer/TacticalMap/Board/Stairs.h"
 #include "client/Widget/Geometry.h"
 #include "tools/drive/MapPlay.h"
 #include "tools/drive/Target.h"

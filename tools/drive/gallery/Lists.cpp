@@ -1,13 +1,13 @@
 #include <numeric>
 
 #include "client/Widget/Bar/ProgressBar.h"
-#include "client/Widget/Bar/ProgressBarNew.h"
-#include "client/Widget/List/ListView.h"
 #include "client/Widget/List/ListView1.h"
 #include "client/Widget/List/PointCount.h"
 #include "client/Widget/Older/Gallery.h"
+#include "client/Widget/Older/ListView.h"
 #include "client/Widget/Older/MainRotateNode.h"
 #include "client/Widget/Older/PagerView.h"
+#include "client/Widget/Older/ProgressBarNew.h"
 #include "client/Widget/Older/StarCount.h"
 #include "client/Widget/RunLabel.h"
 #include "engine/UI/Button.h"

@@ -3,7 +3,7 @@
 #include "client/App/App.h"
 #include "client/App/TestScreens.h"
 #include "client/Com/Config.h"
-#include "client/Layer/TacticalMap/ExpandNpcLayer.h"
+#include "client/Layer/TacticalMap/Display/ExpandNpcLayer.h"
 #include "client/Test/GuildListViewTestUI.h"
 #include "client/Test/TemplateLayer.h"
 #include "client/Test/TemplateScene.h"

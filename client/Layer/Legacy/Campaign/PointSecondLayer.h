@@ -2,7 +2,7 @@
 
 #include <array>
 
-#include "client/Widget/Card/MiniCard.h"
+#include "client/Widget/Older/MiniCard.h"
 #include "client/Widget/Older/OlderPanel.h"
 #include "client/Widget/Popup/Window.h"
 

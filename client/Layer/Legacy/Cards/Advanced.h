@@ -4,7 +4,7 @@
 
 #include "client/Com/Listeners.h"
 #include "client/Global/CardRows.h"
-#include "client/Widget/Card/GoodsCard1.h"
+#include "client/Widget/Older/GoodsCard1.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
 
 namespace salient {

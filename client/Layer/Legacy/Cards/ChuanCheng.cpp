@@ -8,7 +8,7 @@
 #include "client/Layer/Legacy/Cards/CardViews.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardPictures.h"
-#include "client/Widget/Card/GoodsCard1.h"
+#include "client/Widget/Older/GoodsCard1.h"
 #include "client/Widget/Openers.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Popup/TipsWindow.h"

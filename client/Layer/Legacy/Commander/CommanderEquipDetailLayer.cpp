@@ -1,7 +1,7 @@
 #include "client/Layer/Legacy/Commander/CommanderEquipDetailLayer.h"
 
-#include "client/Widget/Card/GoodsCard1.h"
 #include "client/Widget/Geometry.h"
+#include "client/Widget/Older/GoodsCard1.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "engine/Text/Label.h"

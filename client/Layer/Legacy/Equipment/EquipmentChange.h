@@ -2,7 +2,7 @@
 
 #include "client/Layer/Legacy/Equipment/EquipProperties.h"
 #include "client/Layer/Legacy/Equipment/EquipmentSidePanel.h"
-#include "client/Widget/Card/MiniCard.h"
+#include "client/Widget/Older/MiniCard.h"
 
 namespace salient {
 

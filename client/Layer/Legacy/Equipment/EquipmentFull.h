@@ -6,7 +6,7 @@
 
 #include "client/Com/Listeners.h"
 #include "client/Layer/Legacy/Equipment/EquipmentSidePanel.h"
-#include "client/Widget/Card/MiniCard.h"
+#include "client/Widget/Older/MiniCard.h"
 #include "client/Widget/Older/OlderPanel.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "common/Data/FunctionID.h"

@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "client/Layer/Legacy/Equipment/EquipmentSidePanel.h"
-#include "client/Widget/Card/MiniCard.h"
+#include "client/Widget/Older/MiniCard.h"
 #include "common/Stats/DyProperty.h"
 
 namespace salient {

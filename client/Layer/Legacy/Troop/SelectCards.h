@@ -3,8 +3,8 @@
 #include <array>
 #include <span>
 
-#include "client/Widget/Card/MiniCard.h"
 #include "client/Widget/Older/CardPicker.h"
+#include "client/Widget/Older/MiniCard.h"
 
 namespace salient {
 

@@ -2,7 +2,7 @@
 
 #include <vector>
 
-#include "client/Widget/Card/GoodsCard1.h"
+#include "client/Widget/Older/GoodsCard1.h"
 #include "common/Protocol/Soldier.h"
 
 namespace salient {

@@ -3,9 +3,9 @@
 #include "client/Com/Routes/Bars.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/Card/GoodsCard.h"
 #include "client/Widget/Factories.h"
-#include "client/Widget/List/ListView.h"
+#include "client/Widget/Older/GoodsCard.h"
+#include "client/Widget/Older/ListView.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Goods.h"
 

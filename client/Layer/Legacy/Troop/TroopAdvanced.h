@@ -3,8 +3,8 @@
 #include <array>
 
 #include "client/Com/Listeners.h"
-#include "client/Widget/Card/MiniCard.h"
 #include "client/Widget/Older/LeaderCard.h"
+#include "client/Widget/Older/MiniCard.h"
 #include "client/Widget/Older/OlderPanel.h"
 
 namespace salient {

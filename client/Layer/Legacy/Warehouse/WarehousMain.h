@@ -7,7 +7,7 @@
 #include "client/Com/Listeners.h"
 #include "client/Layer/Equipment/WarehouseItem.h"
 #include "client/Layer/Legacy/Warehouse/PagerView1.h"
-#include "client/Widget/Card/MiniCard.h"
+#include "client/Widget/Older/MiniCard.h"
 #include "engine/Render/ColorLayer.h"
 
 namespace salient {
