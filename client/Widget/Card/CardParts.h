@@ -5,31 +5,10 @@
 #include <string_view>
 
 #include "client/Com/Engine.h"
-#include "common/Data/Id.h"
 #include "engine/UI/Image.h"
 
-// The building blocks that the cards share.
-namespace salient {
-
-/// What an older card is asked to show: a template, or one particular troop card. `CardId{}` is nothing.
-class CardId {
-public:
-    CardId(int tempID = 0) : tempID_(tempID) {}
-    CardId(Id soldierID) : soldierID_(soldierID) {}
-
-    /// 0 or none, unless it is of that kind.
-    int tempID() const { return tempID_; }
-    Id soldierID() const { return soldierID_; }
-
-    explicit operator bool() const { return tempID_ != 0 || soldierID_; }
-    bool operator==(const CardId&) const = default;
-
-private:
-    int tempID_ = 0;
-    Id soldierID_;
-};
-
-namespace CardParts {
+/// The building blocks that the cards share.
+namespace salient::CardParts {
 
 /// Gives `card` the size and the children of a layout's root.
 void adoptLayout(Node& card, std::string_view file);
@@ -47,5 +26,4 @@ enum class Axis { Horizontal, Vertical };
 /// Calls `onTap` for a tap on `area`, and lets the touch through to whatever lies behind.
 Subscription listenForTap(Node& area, Axis axis, std::function<void(const Touch&)> onTap);
 
-}  // namespace CardParts
-}  // namespace salient
+}  // namespace salient::CardParts

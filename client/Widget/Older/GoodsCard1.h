@@ -5,6 +5,7 @@
 #include <string>
 
 #include "client/Widget/Card/CardParts.h"
+#include "client/Widget/Older/CardId.h"
 #include "common/Data/Row.h"
 #include "engine/UI/Button.h"
 

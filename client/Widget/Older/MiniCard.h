@@ -5,6 +5,7 @@
 
 #include "client/Global/CardRows.h"
 #include "client/Widget/Card/CardParts.h"
+#include "client/Widget/Older/CardId.h"
 #include "engine/UI/Button.h"
 
 namespace salient {
