@@ -79,11 +79,11 @@ std::size_t Blocks::countFor(PixelSize size) {
     return static_cast<std::size_t>(size.width) * size.height / Block::kPixels;
 }
 
-Bitmap Blocks::expand() const {
-    Bitmap bitmap(size_);
-    auto next = blocks_.begin();
-    for (int top = 0; top < size_.height; top += Block::kSide) {
-        for (int left = 0; left < size_.width; left += Block::kSide) paint(*next++, bitmap, left, top);
+Bitmap Blocks::expandRows(int top, int count) const {
+    Bitmap bitmap({size_.width, count});
+    const Block* next = &blocks_[countFor({size_.width, top})];
+    for (int row = 0; row < count; row += Block::kSide) {
+        for (int left = 0; left < size_.width; left += Block::kSide) paint(*next++, bitmap, left, row);
     }
     return bitmap;
 }

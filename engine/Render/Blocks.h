@@ -39,8 +39,10 @@ public:
     PixelSize size() const { return size_; }
     std::span<const Block> all() const { return blocks_; }
 
-    /// For a card that knows no blocks.
-    Bitmap expand() const;
+    /// The pixels, for a card that knows no blocks.
+    Bitmap expand() const { return expandRows(0, size_.height); }
+    /// `count` rows of them from `top` on, both multiples of four.
+    Bitmap expandRows(int top, int count) const;
 
 private:
     PixelSize size_;

@@ -6,6 +6,13 @@
 #include <GLES2/gl2ext.h>
 
 namespace engine {
+namespace {
+
+/// So many rows at a time are unpacked and sent, since they still lie in the processor's cache then.
+constexpr int kExpandedRows = 16;
+
+}  // namespace
+
 Upload::Upload(const TexturePtr& texture, bool drawsBlocks) : source_(texture), drawsBlocks_(drawsBlocks) {
     glGenTextures(1, &id_);
     glBindTexture(GL_TEXTURE_2D, id_);
@@ -29,12 +36,22 @@ void Upload::send(const Bitmap& bitmap) {
 }
 
 void Upload::send(const Blocks& blocks) {
-    if (!drawsBlocks_) return send(blocks.expand());
+    if (!drawsBlocks_) return sendExpanded(blocks);
     const auto [width, height] = blocks.size();
     bytes_ = blocks.all().size_bytes();
     reading_ = {.straight = 1};
     glCompressedTexImage2D(GL_TEXTURE_2D, 0, GL_COMPRESSED_RGBA_S3TC_DXT5_EXT, width, height, 0, bytes_,
                            blocks.all().data());
+}
+
+void Upload::sendExpanded(const Blocks& blocks) {
+    const auto [width, height] = blocks.size();
+    glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+    for (int top = 0; top < height; top += kExpandedRows) {
+        const Bitmap rows = blocks.expandRows(top, std::min(kExpandedRows, height - top));
+        glTexSubImage2D(GL_TEXTURE_2D, 0, 0, top, width, rows.size().height, GL_RGBA, GL_UNSIGNED_BYTE, &rows.at(0, 0));
+    }
+    bytes_ = sizeof(Pixel) * width * height;
 }
 
 void Upload::send(const Ink& ink) {

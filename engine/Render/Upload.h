@@ -35,6 +35,7 @@ private:
     void send(const Bitmap& bitmap);
     void send(const Blocks& blocks);
     void send(const Ink& ink);
+    void sendExpanded(const Blocks& blocks);
 
     std::weak_ptr<Texture> source_;
     const bool drawsBlocks_;
