@@ -41,7 +41,9 @@ Player& Visit::open(Id roleID, Telling telling) {
         day = today();
         player_->announce(DayBegan{});
     }
-    player_->announce(TimePassed{.wasInGame = session.roleID == roleID});
+    TimePassed passed;
+    if (!session.user.empty()) passed.wasInGame = session.roleID == roleID;
+    player_->announce(passed);
     return *player_;
 }
 

@@ -2,6 +2,7 @@
 
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Mall.h"
+#include "common/Protocol/Sign.h"
 #include "common/Protocol/Vip.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Purchases.h"
@@ -133,7 +134,10 @@ TEST(Recharge, IsGrantedOnceToWhoKnowsTheSecret) {
     }
     EXPECT_EQ(client.account().record.gold, gold);
 
+    const int left = client.ask(OnlineLeftTimeRequest{}).left;
+    base::Clock::advance(9000);
     EXPECT_TRUE(pay(order.payID, order.extraInfo));
+    EXPECT_EQ(client.ask(OnlineLeftTimeRequest{}).left, left - 9) << "the payment takes no time from the online reward";
     EXPECT_FALSE(pay(order.payID, order.extraInfo)) << "repeated";
     const TPlayer paid = client.account().record;
     EXPECT_TRUE(paid.gold == gold + 600 && paid.sumCharge == 300 && paid.vipLevel == 2) << "the first time is doubled";

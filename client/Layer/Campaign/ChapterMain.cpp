@@ -84,7 +84,7 @@ void ChapterMain::choose(SkeletonPlayer& figure, int chapter, const ChapterSumma
 
 void ChapterMain::open(int chapter, const ChapterSummary& summary) const {
     if (summary.difficulty == Difficulty::Boss) {
-        runningScene().add(std::make_unique<BossDetail>(bigChapterID_, chapter, summary.open), OverlayZ::kTopBar);
+        runningScene().add(std::make_unique<BossDetail>(bigChapterID_, chapter, summary.open), OverlayZ::kPopup);
     } else if (summary.open) {
         Loading::goTo([big = bigChapterID_, chapter] { return Routes::chapterMapScene(big, chapter); });
     } else {
