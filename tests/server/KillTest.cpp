@@ -127,6 +127,8 @@ void goOn(const std::filesystem::path& saveFile, Witness& witness, const std::ve
     if (spender.state() != states[step]) ++step;
     base::require(spender.state() == states.at(step), "after step {} something is lost, or came twice",
                   witness.confirmed);
+    // The last step may have been saved without anybody having heard of it.
+    witness.confirmed = step;
     witness.isServing = true;
     for (; step < Spender::stepCount(); witness.confirmed = ++step) spender.take(step);
 }
@@ -149,7 +151,9 @@ TEST(KillDeathTest, NothingConfirmedIsLostAndNothingComesTwice) {
     }
     // Not seeded: where a kill lands is up to the machine anyway.
     std::mt19937 random(std::random_device{}());
+    std::chrono::duration<double> longest = kLongestService;
     while (witness.confirmed < Spender::stepCount() && !HasFailure()) {
+        const int before = witness.confirmed;
         witness.isServing = false;
         const pid_t server = fork();
         ASSERT_GE(server, 0);
@@ -161,11 +165,13 @@ TEST(KillDeathTest, NothingConfirmedIsLostAndNothingComesTwice) {
             std::this_thread::sleep_for(1ms);
         }
         if (!hasEnded) {
-            std::this_thread::sleep_for(kLongestService * std::uniform_real_distribution()(random));
+            std::this_thread::sleep_for(longest * std::uniform_real_distribution()(random));
             kill(server, SIGKILL);
             waitpid(server, &status, 0);
         }
         EXPECT_TRUE(WIFSIGNALED(status) || WEXITSTATUS(status) == 0) << "after step " << witness.confirmed;
+        // On a busy machine a step may take longer than that.
+        longest = witness.confirmed == before ? longest * 1.25 : kLongestService;
     }
     munmap(shared, sizeof(Witness));
 }
