@@ -6,7 +6,6 @@
 #include "client/Com/Routes/Vip.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Vip/RechargeManager.h"
-#include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardParts.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/List/PointCount.h"
@@ -67,7 +66,7 @@ void Routes::openVip() {
     host->setOutTouchEnabled(false);
     auto panel = std::make_unique<VipLayer>();
     const auto shown = [layer = Ref(panel.get())] {
-        if (layer) layer->netRequest();
+        if (layer) layer->netRequest(Wait::AtOnce);
     };
     host->setCurrentBg(std::move(panel), shown);
 }
@@ -119,7 +118,12 @@ int VipLayer::firstPage() const {
 
 void VipLayer::onEnter() {
     listeners_.onAny(
-        this, [this] { resetVipData(PlayerInfo::player.vipLevel, PlayerInfo::player.sumCharge); },
+        this,
+        [this] {
+            resetVipData(PlayerInfo::player.vipLevel, PlayerInfo::player.sumCharge);
+            // What the first purchase adds is on offer only once.
+            if (itemView_) netRequest(Wait::None);
+        },
         Constant::Event::NET_VIP_UPDATE);
     getDataFromServer();
 }
@@ -170,8 +174,8 @@ void VipLayer::changeData(Mode mode) {
     turned(firstPage());
 }
 
-void VipLayer::netRequest() {
-    NetworkManager::sendPack(this, PayListRequest{}, Wait::AtOnce, [this](const PayListRequest::Reply& reply) {
+void VipLayer::netRequest(Wait wait) {
+    NetworkManager::sendPack(this, PayListRequest{}, wait, [this](const PayListRequest::Reply& reply) {
         if (reply.paySnaps) return updateCZList(*reply.paySnaps);
         std::vector<PaySnap> offers;
         for (const Row* row : DataManager::getTempData("PayList")) offers.push_back(payOffer(*row));
@@ -183,7 +187,10 @@ void VipLayer::updateCZList(const std::vector<PaySnap>& offers) {
     std::vector<Pair> pairs((offers.size() + 1) / 2);
     for (std::size_t i = 0; i < offers.size(); ++i) pairs[i / 2][i % 2] = offers[i];
 
-    if (itemView_) itemView_->removeFromParent();
+    if (itemView_) {
+        itemView_->array() = std::move(pairs);
+        return itemView_->updateModify();
+    }
     itemView_ = bg_->emplace<ListView1<Pair>>(ListOptions{
         .size = kListSize, .pos = kListPlace, .spacing = kRowHeight, .drawRunnerPra = {.pos = kScrollBarPlace}});
     const auto build = [this](Cell& row) {

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/Com/Listeners.h"
+#include "client/Network/NetworkManager.h"
 #include "client/Widget/List/ListView1.h"
 #include "common/Protocol/Vip.h"
 
@@ -24,7 +25,7 @@ public:
 
     VipLayer();
 
-    void netRequest();
+    void netRequest(Wait wait);
     void changeData(Mode mode);
 
 protected:
