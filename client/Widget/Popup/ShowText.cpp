@@ -31,8 +31,10 @@ ShowText::ShowText(std::string_view text, float holdSeconds) {
             {.img = "res/not_package/public/tishikuang.png", .sc9 = true, .size = size, .pos = VisibleRect::center()}),
         0, kPartTag);
     frame->add(std::move(label), 0, kPartTag)->setPosition(size.center());
-    frame->run(act::sequence(
-        {act::delay(holdSeconds), act::moveBy(kRiseSeconds, kRise), act::call([this] { removeFromParent(); })}));
+    // A fast battle leaves no less time to read.
+    const float hold = holdSeconds * Director::get().scheduler().timeScale();
+    frame->run(
+        act::sequence({act::delay(hold), act::moveBy(kRiseSeconds, kRise), act::call([this] { removeFromParent(); })}));
 }
 
 void Routes::showToast(std::string_view text, std::optional<float> holdSeconds) {

@@ -69,6 +69,16 @@ TEST_F(Dialogs, OnlyTheLastToastStaysAndLetsTouchesThrough) {
     EXPECT_FALSE(last);
 }
 
+TEST_F(Dialogs, AToastCanAlsoBeReadInAFastBattle) {
+    Director::get().scheduler().setTimeScale(3);
+    const Ref toast = ShowText::createAndRun("一");
+    driver.wait(0.9);
+    EXPECT_EQ(toast->child(10)->y(), VisibleRect::center().y);
+    driver.wait(0.5);
+    EXPECT_FALSE(toast);
+    Director::get().scheduler().setTimeScale(1);
+}
+
 class PopupHost : public Screen {
 protected:
     PopupHost() {
