@@ -56,7 +56,33 @@ UnitSpec unitOf(const Row& troop, const TroopArmyPlan& plan) {
     return unit;
 }
 
+/// The enemy's line-up grows with the player's.
+std::vector<Occupation> enemyLineUp(int playerLevel) {
+    using enum Occupation;
+    if (playerLevel < 25) return {Infantry, Tank, Artillery};
+    if (playerLevel < 40) return {Infantry, Tank, Tank, Artillery};
+    if (playerLevel < 60) return {Infantry, Infantry, Tank, Tank, Artillery};
+    return {Infantry, Infantry, Tank, Tank, Artillery, Artillery};
+}
+
+std::string_view oddsColumn(int difficulty) {
+    switch (difficulty) {
+        case 1: return "easyStarOdds";
+        case 2: return "normalStarOdds";
+        default: return "hardStarOdds";
+    }
+}
+
 }  // namespace
+
+TroopArmyPlan endlessEnemy(int floor, int difficulty, int playerLevel) {
+    const Row& row = DataManager::requireItem("WuXianTiaoZhanTemp", "tempID", floor);
+    return {.occupations = enemyLineUp(playerLevel),
+            .odds = row.text(oddsColumn(difficulty)),
+            .percent = {row.number("weakenCoefficient"), row.number("weakenCoefficient2"),
+                        row.number("weakenCoefficient3"), row.number("weakenCoefficient4")},
+            .level = playerLevel};
+}
 
 std::map<Slot, UnitSpec> rollTroopArmy(const TroopArmyPlan& plan, const Dice& dice) {
     const std::vector<Odds> odds = parseOdds(plan.odds);

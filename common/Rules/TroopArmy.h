@@ -17,6 +17,9 @@ struct TroopArmyPlan {
     int level = 1;
 };
 
+/// What waits on a floor of the endless challenge for a player of that level. Difficulties count from 1 to 3.
+TroopArmyPlan endlessEnemy(int floor, int difficulty, int playerLevel);
+
 /// Draws an army from the troops of `ShuJuKu`. Each occupation rolls from 0 to 100, so weights of less than 101 may
 /// leave it out; the others close up from the first slot.
 std::map<Slot, UnitSpec> rollTroopArmy(const TroopArmyPlan& plan, const Dice& dice = rulesDice());

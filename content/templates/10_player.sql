@@ -19,8 +19,10 @@ CREATE TABLE PlayerUpgradeTemp (
 );
 WITH RECURSIVE Levels(n) AS (SELECT 1 UNION ALL SELECT n + 1 FROM Levels WHERE n < 100),
      Gains(n, points) AS (SELECT n, CASE WHEN n = 1 THEN 24 WHEN n <= 40 AND n % 2 = 0 THEN 2 ELSE 1 END FROM Levels)
+-- The tutorial's levels pass in minutes; from the thirteenth on there are about three a day.
 INSERT INTO PlayerUpgradeTemp
-SELECT n, 15 + 15 * n + n * n, points, sum(points) OVER (ORDER BY n), 5, 5000 + 250 * n FROM Gains;
+SELECT n, 15 + 15 * n + n * n + 400 * max(0, min(n - 5, 8)), points, sum(points) OVER (ORDER BY n), 5, 5000 + 250 * n
+FROM Gains;
 
 CREATE TABLE FunctionOpen (
     functionID INTEGER, openlevel INTEGER, openingFunction1 TEXT, icon TEXT, formationNumber INTEGER DEFAULT 0

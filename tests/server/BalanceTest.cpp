@@ -6,14 +6,17 @@ namespace {
 constexpr int kLastStage = 60;
 constexpr int kLastElite = 612;
 constexpr int kBosses[] = {6001, 6011};
-constexpr int kRobberyLevel = 16;  // the last of the guild, the arena and the robbery to open
+constexpr int kShortestCampaign = 10;  // days
+constexpr int kRobberyLevel = 16;      // the last of the guild, the arena and the robbery to open
 
 TEST(Balance, WhoNeverPaysWinsTheCampaignWithinAMonth) {
     PlainPlayer player(PlainPlayer::Habit::Grows);
     for (int day = 1; day <= 30 && (!player.dayOf(kLastStage) || !player.dayOf(kLastElite)); ++day) player.playDay();
+    SCOPED_TRACE(player.diary());
     EXPECT_EQ(player.dayOf(12), 1) << "the first chapter";
     EXPECT_LE(player.dayOfLevel(kRobberyLevel), 7);
-    EXPECT_TRUE(player.dayOf(kLastStage) && player.dayOf(kLastElite));
+    EXPECT_GE(player.dayOf(kLastStage), kShortestCampaign);
+    EXPECT_TRUE(player.dayOf(kLastElite));
     for (const int boss : kBosses) EXPECT_TRUE(player.dayOf(boss)) << boss;
     EXPECT_LE(player.longestStandstill(), 3);
 }

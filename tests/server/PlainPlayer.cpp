@@ -1,22 +1,14 @@
 #include "tests/server/PlainPlayer.h"
 
 #include <algorithm>
-#include <map>
 
 #include "common/Data/Campaign.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
-#include "common/Protocol/Attainment.h"
-#include "common/Protocol/Formation.h"
-#include "common/Protocol/Goods.h"
 #include "common/Protocol/GuanKa.h"
-#include "common/Protocol/Mail.h"
-#include "common/Protocol/Mall.h"
-#include "common/Protocol/Task.h"
 #include "common/Rules/FightStarCheck.h"
 #include "common/Rules/MapObject.h"
 #include "common/Rules/StageArmy.h"
-#include "server/Game/Army.h"
 #include "server/Game/Battles.h"
 #include "server/Game/Items.h"
 #include "server/Game/Stamina.h"
@@ -26,15 +18,10 @@ namespace {
 
 constexpr int kVisitHours[] = {8, 12, 18};
 constexpr int kLastCampaignStage = 60;
-constexpr int kBodyParts = 6;
-constexpr int kMapDifficulty = 1;  // by which a chapter's map asks for its chests, whatever its own
-constexpr int kTroopFood[] = {8003, 8002, 8001};
-constexpr int kDrawPools = 2;
-constexpr int kReserve = 80'000;  // coins that equipment leaves for the troops' advance
-
-bool isClaimable(int finish, int reward) {
-    return finish == 1 && reward == 0;
-}
+constexpr int kVisitSeconds = 40 * 60;
+constexpr int kSweepSeconds = 30;
+/// What his strength must have grown by before he tries a lost stage again, in per cent.
+constexpr int kRevenge = 3;
 
 /// The enemies of a tactical map, who are met a few at a time.
 std::vector<int> enemiesOf(const Row& stage) {
@@ -46,166 +33,51 @@ std::vector<int> enemiesOf(const Row& stage) {
     return monsters;
 }
 
-int fallen(const BattleSide& army, const SlotMap<double>& hp) {
-    return static_cast<int>(
-        std::ranges::count_if(kSlots, [&](Slot slot) { return army.army[slot].has_value() && hp[slot] <= 0; }));
-}
-
 }  // namespace
 
 void PlainPlayer::playDay() {
     days_.emplace_back();
-    for (const int hour : kVisitHours) {
+    for (int number = 0; number < std::ssize(kVisitHours); ++number) {
+        const int hour = kVisitHours[number];
         base::Clock::LocalTime time = base::Clock::toLocal(base::Clock::now());
         if (hour <= time.hour) ++time.day;
         time.hour = hour;
         time.minute = 0;
         base::Clock::advance((base::Clock::fromLocal(time) - base::Clock::now()) * 1000);
-        visit();
+        game_.session = {.zoneID = game_.credentials.zoneID};
+        game_.enter();
+        account_.reset();
+        visit(number);
     }
-    const Account account = game_.account();
+    const Account account = me();
     days_.back().level = account.record.level;
     days_.back().fightValue = account.fightValue;
+    for (const auto& [currency, count] : purse()) days_.back().purse += fmt::format(", {} {}", count, currency);
 }
 
-void PlainPlayer::visit() {
-    claim();
+void PlainPlayer::visit(int number) {
+    takeGifts();
     draw();
     growArmy();
     advanceCampaign();
+    if (habit_ == Habit::Grows) takePartInTheDay(number);
     replayStages();
-    claim();
-    growArmy();
-    advanceCampaign();
+    if (habit_ == Habit::Grows) shop();
+    spend(kVisitSeconds);
+    fightArena();
+    claimEarnings();
 }
 
-void PlainPlayer::claim() {
-    for (bool isDone = false; !isDone;) {
-        isDone = true;
-        for (const TaskSnap& task : game_.ask(GetAllTaskRequest{}).taskSnaps) {
-            if (isClaimable(task.finish, task.reward) && manages(GetTaskRewardRequest{.tempID = task.tempID})) {
-                isDone = false;
-            }
-        }
-    }
-    for (const AttainmentSnap& line : game_.account().attainments) {
-        if (isClaimable(line.finish, line.reward)) game_.ask(AttainmentRewardRequest{.tempID = line.tempID});
-    }
-    for (const MailSnap& mail : game_.ask(GetAllMailRequest{}).mailSnaps) {
-        if (!mail.mailItem.empty()) game_.ask(SingleExtractMailItemRequest{.mailID = mail.mailID});
-    }
-    std::map<int, int> stars;
-    for (const GuanKaSnap& stage : game_.account().stages) {
-        stars[DataManager::getMapTemp(stage.guanKaTempID)->integer("chapterID")] += stage.maxPassStar;
-    }
-    for (const auto& [chapter, held] : stars) {
-        for (const int price : Campaign::kChestStars) {
-            if (held < price || !chests_.emplace(chapter, price).second) continue;
-            game_.ask(StarsAwardRequest{.chapterID = chapter, .diff = kMapDifficulty, .star = price});
-        }
-    }
-}
-
-void PlainPlayer::draw() {
-    const auto draws = game_.ask(GetExtractCardRequest{});
-    for (int pool = 1; pool <= kDrawPools; ++pool) {
-        const bool isLeft = pool > 1 || draws.freeTime > 0;
-        if (isLeft && draws.leftTimes.at(pool - 1) <= 0) game_.ask(ExtractCardRequest{.cardType = pool});
-    }
-}
-
-void PlainPlayer::growArmy() {
-    if (habit_ == Habit::OnlyFights) return;
-    recruit();
-    fieldTheBest();
-    for (const FormationGridSnap& slot : game_.account().formation) {
-        while (manages(RunJinJieRequest{.soldierID = slot.soldierID})) {
-        }
-        while (manages(UpStarRequest{.soldierID = slot.soldierID})) {
-        }
-        equip(slot.soldierID);
-    }
-    feed();
-}
-
-void PlainPlayer::recruit() {
-    const Account account = game_.account();
-    for (const SplitSnap& split : account.soldierSplits) {
-        const Row& troop = *DataManager::getRoleProperty(split.tempID);
-        if (findBy(account.soldiers, &SoldierSnap::tempID, split.tempID)) continue;
-        if (split.splitCount >= troop.integer("splitCount")) {
-            game_.ask(ProSoldierRequest{.soldierTempID = split.tempID});
-        }
-    }
-}
-
-void PlainPlayer::fieldTheBest() {
-    const Account account = game_.account();
-    std::vector<SoldierSnap> cards = account.soldiers;
-    std::ranges::sort(cards, std::ranges::greater(), &SoldierSnap::fightValue);
-    FilterFormationRequest request;
-    for (const SoldierSnap& card : cards) {
-        if (std::ssize(request.soldierIDs) < openSlots(account)) request.soldierIDs.push_back(card.soldierID);
-    }
-    game_.ask(request);
-}
-
-void PlainPlayer::equip(Id soldierID) {
-    const Account account = game_.account();
-    const SoldierSnap& card = *account.findSoldier(soldierID);
-    const int occupation = troopRow(card.tempID).integer("occupation");
-    for (int part = 0; part < kBodyParts; ++part) {
-        const auto qualityOf = [&](const BagGoodsSnap& place) {
-            const Row* piece = DataManager::getEquipByTemp(place.snap->goodsTempID);
-            const bool fits =
-                piece && piece->integer("occupationLimit") == occupation && piece->integer("bodypart") == part;
-            return fits ? piece->integer("goodsQuality") : 0;
-        };
-        const BagGoodsSnap* worn = findBy(card.soldierEquipslotList, &BagGoodsSnap::slotIndex, part);
-        const auto best = std::ranges::max_element(account.bag, {}, qualityOf);
-        if (best != account.bag.end() && qualityOf(*best) > (worn ? qualityOf(*worn) : 0)) {
-            game_.ask(TakeOnEquipRequest{.slotNum = best->slotIndex,
-                                         .equipTempID = best->snap->goodsTempID,
-                                         .soldierID = soldierID,
-                                         .leaderID = Id{},
-                                         .locationType = Location::Soldier,
-                                         .tagID = Id{}});
-        } else if (worn && account.record.money > kReserve) {
-            game_.ask(OneKeyUpRequest{.slotNum = part,
-                                      .equipTempID = worn->snap->goodsTempID,
-                                      .soldierID = soldierID,
-                                      .leaderID = Id{},
-                                      .locationType = Location::Soldier});
-        }
-    }
-}
-
-/// The weakest of the line-up eat first, and nobody eats everything.
-void PlainPlayer::feed() {
-    const Account account = game_.account();
-    std::vector<SoldierSnap> hungry;
-    for (const FormationGridSnap& slot : account.formation) hungry.push_back(*account.findSoldier(slot.soldierID));
-    std::ranges::sort(hungry, {}, &SoldierSnap::level);
-    for (const int food : kTroopFood) {
-        int held = countItems(account, food);
-        for (const SoldierSnap& card : hungry) {
-            const int portion = (held + 1) / 2;
-            if (portion > 0 && manages(UseGoodsRequest{.slotNum = UseGoodsRequest::kAnySlot,
-                                                       .goodsTempID = food,
-                                                       .soldierID = card.soldierID,
-                                                       .leaderID = Id{},
-                                                       .number = portion})) {
-                held -= portion;
-            }
-        }
-    }
+int PlainPlayer::fallen(const BattleSide& army, const SlotMap<double>& hp) {
+    return static_cast<int>(
+        std::ranges::count_if(kSlots, [&](Slot slot) { return army.army[slot].has_value() && hp[slot] <= 0; }));
 }
 
 /// A map's enemies come three at a time against an army that is not mended in between.
 bool PlainPlayer::isWinnable(const Row& stage, int& stars) {
     constexpr std::size_t kGroup = 3;
     constexpr Slot kStand[] = {Slot::s1, Slot::s4, Slot::s7};
-    BattleSide army = battleSideOf(game_.account());
+    BattleSide army = battleSideOf(me());
     const Dice dice = diceOf(luck_);
     int lost = 0;
     const auto fight = [&](const BattleSide& enemy) {
@@ -242,30 +114,42 @@ bool PlainPlayer::play(int stageID, int stars) {
 void PlainPlayer::advanceCampaign() {
     for (bool hasWon = true; hasWon;) {
         hasWon = false;
-        for (const GuanKaSnap& stage : game_.account().stages) {
+        const Account account = me();
+        for (const GuanKaSnap& stage : account.stages) {
             if (stage.isPass && stage.maxPassStar == FightStarCheck::kMaxStars) continue;
             const Row& row = *DataManager::getMapTemp(stage.guanKaTempID);
-            if (staminaOf(game_.account()) < row.integer("decTiLi")) continue;
+            int& defeat = strengthAtDefeat_[stage.guanKaTempID];
+            if (staminaOf(me()) < row.integer("decTiLi") || account.fightValue * 100 < defeat * (100 + kRevenge)) {
+                continue;
+            }
             int stars = 0;
-            if (!isWinnable(row, stars) || stars <= stage.maxPassStar || !play(stage.guanKaTempID, stars)) continue;
+            if (!isWinnable(row, stars) || stars <= stage.maxPassStar) {
+                defeat = account.fightValue;
+                continue;
+            }
+            if (!play(stage.guanKaTempID, stars)) continue;
             if (!stage.isPass) days_.back().newStages.push_back(stage.guanKaTempID);
             hasWon = true;
         }
     }
 }
 
-/// What stamina is left goes into the newest stages, for their drops.
+/// What stamina is left goes into the newest stages, for their drops. He sweeps them while he has tickets.
 void PlainPlayer::replayStages() {
-    std::vector<GuanKaSnap> passed = game_.account().stages;
+    std::vector<GuanKaSnap> passed = me().stages;
     std::erase_if(passed, [](const GuanKaSnap& stage) { return stage.maxPassStar < FightStarCheck::kMaxStars; });
     constexpr std::size_t kChoice = 12;
     if (passed.size() > kChoice) passed.erase(passed.begin(), passed.end() - kChoice);
     luck_.shuffle(passed);
-    for (bool hasPlayed = true; hasPlayed;) {
-        hasPlayed = false;
-        for (const GuanKaSnap& stage : passed) {
-            hasPlayed |= play(stage.guanKaTempID, FightStarCheck::kMaxStars);
-        }
+    while (!passed.empty()) {
+        std::erase_if(passed, [&](const GuanKaSnap& stage) {
+            if (staminaOf(me()) < DataManager::getMapTemp(stage.guanKaTempID)->integer("decTiLi")) return true;
+            if (countItems(me(), Campaign::kSweepTicket) == 0)
+                return !play(stage.guanKaTempID, FightStarCheck::kMaxStars);
+            const bool isSwept = manages(WipeOutRequest{.guanKaTempID = stage.guanKaTempID, .times = 1});
+            if (isSwept) spend(kSweepSeconds);
+            return !isSwept;
+        });
     }
 }
 
@@ -295,11 +179,23 @@ int PlainPlayer::longestStandstill() const {
     return longest;
 }
 
+std::map<std::string, int> PlainPlayer::purse() {
+    const Account account = me();
+    constexpr int kMedal = 9117;
+    return {{"coins", account.record.money},
+            {"diamonds", account.record.gold},
+            {"medals", countItems(account, kMedal)},
+            {"merit", account.record.honor},
+            {"renown", account.record.renown},
+            {"stamina", staminaOf(account)},
+            {"sweep tickets", countItems(account, Campaign::kSweepTicket)}};
+}
+
 std::string PlainPlayer::diary() const {
     std::string text;
     for (std::size_t day = 0; day < days_.size(); ++day) {
-        text += fmt::format("day {}: level {}, strength {}, new stages {}\n", day + 1, days_[day].level,
-                            days_[day].fightValue, fmt::join(days_[day].newStages, " "));
+        text += fmt::format("day {}: level {}, strength {}{}; new stages {}\n", day + 1, days_[day].level,
+                            days_[day].fightValue, days_[day].purse, fmt::join(days_[day].newStages, " "));
     }
     return text;
 }

@@ -1,16 +1,20 @@
 #pragma once
 
+#include <map>
 #include <set>
 #include <string>
 #include <vector>
 
 #include "common/Data/Row.h"
+#include "common/Protocol/ActivityCopy.h"
+#include "common/Rules/BattleSimulation.h"
 #include "tests/server/TestPlayer.h"
 
 namespace salient::server {
 
-/// Somebody who never pays and plays by plain sense. Three times a day he claims what is due, and goes on as far as his
-/// stamina and his army take him. He sends the requests that the client would, and fights by its rules.
+/// Somebody who never pays and plays by plain sense. Three times a day he claims what is due, takes his part in
+/// whatever the day offers, and goes on as far as his stamina and his army take him. He sends the requests that the
+/// client would, and fights by its rules.
 class PlainPlayer {
 public:
     /// One who never grows his troops shows whether growing them matters.
@@ -26,40 +30,84 @@ public:
     int dayOfLevel(int level) const;
     /// The longest time between two new stages, in days, up to the last one of the campaign.
     int longestStandstill() const;
-    /// A line for each day: his level, his strength and his newest stage.
+    /// What he holds, by the name of each currency.
+    std::map<std::string, int> purse();
+    /// A line for each day: his level, his strength, his purse and his new stages.
     std::string diary() const;
 
 private:
     struct Day {
         int level = 0;
         int fightValue = 0;
+        std::string purse;
         std::vector<int> newStages;
     };
 
-    void visit();
-    void claim();
+    void visit(int number);
+
+    // What there is to take and to buy (PlainPlayerErrands.cpp).
+    void takeGifts();
+    void claimEarnings();
+    void claimChests();
     void draw();
+    void shop();
+    void useSupplies();
+
+    // How the army grows (PlainPlayerArmy.cpp).
     void growArmy();
     void recruit();
     void fieldTheBest();
     void equip(Id soldierID);
     void feed();
+    void sellSpares();
+    void promoteLeader();
+
+    // The campaign.
     void advanceCampaign();
     void replayStages();
-
     bool isWinnable(const Row& stage, int& stars);
     bool play(int stageID, int stars);
+    /// How many of an army have no hit points left.
+    static int fallen(const BattleSide& army, const SlotMap<double>& hp);
+
+    // What he does besides it (PlainPlayerRounds.cpp).
+    void takePartInTheDay(int visit);
+    void serveGuild();
+    void fightArena();
+    void robAndRace();
+    void rob();
+    void race();
+    void climbEndless();
+    bool beatsFloor(const UnlimitedRunSnap& run, int& stars);
+
+    void spend(int seconds) {
+        base::Clock::advance(1000LL * seconds);
+        account_.reset();
+    }
 
     template <class Request>
+    typename Request::Reply ask(const Request& request) {
+        auto reply = game_.ask(request);
+        if (!reply.refused) account_.reset();
+        return reply;
+    }
+    template <class Request>
     bool manages(const Request& request) {
-        return !game_.ask(request).refused;
+        return !ask(request).refused;
+    }
+    /// As the server has it. Good until the next request.
+    Account me() {
+        if (!account_) account_ = game_.account();
+        return *account_;
     }
 
     Habit habit_;
     TestPlayer game_;
+    std::optional<Account> account_;  ///< Unless a request has changed it since.
     base::Random luck_{7};
     std::vector<Day> days_;
     std::set<std::pair<int, int>> chests_;  ///< Those claimed, by chapter and stars.
+    std::map<int, int> strengthAtDefeat_;   ///< By stage. He comes back when he is stronger.
 };
 
 }  // namespace salient::server

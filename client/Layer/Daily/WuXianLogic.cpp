@@ -10,7 +10,7 @@
 #include "client/Widget/Older/ItemCard.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Transition/Loading.h"
-#include "common/Data/DataManager.h"
+#include "common/Data/Row.h"
 
 namespace salient {
 namespace {
@@ -19,23 +19,6 @@ constexpr float kCardPitch = 112;
 
 /// Of the bonus codes 1 to 4.
 constexpr const char* kBonusNames[] = {"血量", "攻击", "防御", "速度"};
-
-/// The enemy's line-up grows with the player's.
-std::vector<Occupation> enemyLineUp(int playerLevel) {
-    using enum Occupation;
-    if (playerLevel < 25) return {Infantry, Tank, Artillery};
-    if (playerLevel < 40) return {Infantry, Tank, Tank, Artillery};
-    if (playerLevel < 60) return {Infantry, Infantry, Tank, Tank, Artillery};
-    return {Infantry, Infantry, Tank, Tank, Artillery, Artillery};
-}
-
-std::string_view oddsColumn(int difficulty) {
-    switch (difficulty) {
-        case 1: return "easyStarOdds";
-        case 2: return "normalStarOdds";
-        default: return "hardStarOdds";
-    }
-}
 
 }  // namespace
 
@@ -62,15 +45,6 @@ MainStats WuXianLogic::bonusesOf(const PassState& pass) {
 
 std::string WuXianLogic::bonusText(const Row& bonus) {
     return fmt::format("{}+{}%", kBonusNames[bonus.integer("prop") - 1], bonus.text("propNum"));
-}
-
-TroopArmyPlan WuXianLogic::enemyPlan(int floor, int difficulty, int playerLevel) {
-    const Row& row = DataManager::requireItem("WuXianTiaoZhanTemp", "tempID", floor);
-    return {.occupations = enemyLineUp(playerLevel),
-            .odds = row.text(oddsColumn(difficulty)),
-            .percent = {row.number("weakenCoefficient"), row.number("weakenCoefficient2"),
-                        row.number("weakenCoefficient3"), row.number("weakenCoefficient4")},
-            .level = playerLevel};
 }
 
 std::unique_ptr<Scene> WuXianLogic::battleScene(const PassState& pass, int difficulty, PlayCard army,

@@ -26,8 +26,6 @@ int floorOf(const PassState& pass);
 MainStats bonusesOf(const PassState& pass);
 /// What a bonus of `Jiacheng` adds, such as "攻击+30%".
 std::string bonusText(const Row& bonus);
-/// What waits on a floor for a player of that level.
-TroopArmyPlan enemyPlan(int floor, int difficulty, int playerLevel);
 /// The battle for the run's floor, for which the server has given leave.
 std::unique_ptr<Scene> battleScene(const PassState& pass, int difficulty, PlayCard army, const TroopArmyPlan& enemy);
 /// Shows what a floor has brought as a row of cards in the middle of `strip`.

@@ -106,7 +106,7 @@ TEST_F(Pushes, ALevelUpShowsItsPopupAfterTheSweepUnlessAResultScreenIsOpen) {
     PlayerInfo::POP_LVUP_LAYER = false;
     pushValue(Attribute::Level, 11);
     EXPECT_FALSE(popup());
-    EXPECT_EQ(player.expOfUpgrade, 301);
+    EXPECT_EQ(player.expOfUpgrade, 2701);
 
     PlayerInfo::POP_LVUP_LAYER = true;
     PlayerInfo::WIPE_OUT_TIMES = 3;

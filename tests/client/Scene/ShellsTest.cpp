@@ -171,7 +171,7 @@ TEST_F(ShellsTest, TheOlderMenuGatesItsEntries) {
     driver.run("wait 0.5\ntap 竞技\nexpect 此功能8级开放!\ngone TipsWindow");
     const Node* arena = driver.scene().find("竞技");
     EXPECT_NE(arena->color(), Color::White);
-    driver.run("give exp 900");
+    driver.run("give exp 3300");
     EXPECT_EQ(arena->color(), Color::White);
 }
 

@@ -42,7 +42,7 @@ std::unique_ptr<Node> gleamingPanel(std::string_view layout, const char* rays, f
 /// The older challenge sends the same army against players of every level, and weakens all of its stats alike.
 TroopArmyPlan olderEnemy(int floor, int difficulty, int playerLevel) {
     using enum Occupation;
-    TroopArmyPlan plan = WuXianLogic::enemyPlan(floor, difficulty, playerLevel);
+    TroopArmyPlan plan = endlessEnemy(floor, difficulty, playerLevel);
     plan.occupations = {Infantry, Infantry, Infantry, Tank, Tank, Artillery};
     const double share = plan.percent.hpMax;
     plan.percent = {share, share, share, share};

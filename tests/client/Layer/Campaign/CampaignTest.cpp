@@ -53,7 +53,7 @@ TEST_F(CampaignScreens, AChaptersStateFollowsItsRecords) {
 
 TEST_F(CampaignScreens, OnlyTheEndOfTheFurthestChapterIsTheLastPass) {
     using namespace CheckPointTool;
-    driver.run("give exp 10000\npass 24 1");
+    driver.run("give exp 60000\npass 24 1");
     EXPECT_EQ(saveLastPassMapID(24), 0);
     for (int other : {12, 6001}) EXPECT_EQ(saveLastPassMapID(other), 24);
     EXPECT_TRUE(isLastPass(24));

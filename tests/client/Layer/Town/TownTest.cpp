@@ -51,7 +51,7 @@ TEST_F(TownTest, ABuildingOpensWithTheLevel) {
     enter("rookie");
     PlayerInfo::POP_LVUP_LAYER = false;
     EXPECT_EQ(poseOf("panel_6"), "lock");
-    driver.run("give exp 900");
+    driver.run("give exp 3300");
     EXPECT_EQ(poseOf("panel_6"), "idle");
 }
 
@@ -62,7 +62,7 @@ TEST_F(TownTest, TheBlackMarketAsksForItsLevelAndThenForVip) {
                   tap panel_2
                   expect 此功能19级开放!
                   gone TipsWindow
-                  give exp 9000
+                  give exp 56000
                   tap panel_2
                   expect 黑市VIP9级开放解锁权!)");
 }
