@@ -9,6 +9,7 @@
 #include "client/Global/Pushes/Pushes.h"
 #include "client/Global/Records.h"
 #include "client/Global/Recovery.h"
+#include "client/Global/RedPointSystem/ActivityRed.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/MailRed.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
@@ -67,6 +68,7 @@ void announce() {
     sendEvent(NET_CARD_UPDATE);
     sendEvent(NET_COMMANDER_UPDATE);
     sendEvent(NET_VIP_UPDATE);
+    sendEvent(NET_COMMON_RED_UPDATE);
     sendEvent(NET_RESYNCED);
 }
 
@@ -77,6 +79,7 @@ void onSnapshot(const EnterGameRequest::Reply& snapshot) {
     // A server that will not tell it twice is not asked again until the next loss.
     if (snapshot.result != Constant::RESULT_NORMAL || !snapshot.player) return;
     restate(snapshot);
+    ActivityRed::removeAll();
     announce();
     MailRed::updateNewMail();
 }

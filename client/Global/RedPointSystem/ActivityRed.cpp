@@ -59,4 +59,8 @@ void removeRedPointToListData(ActivityTab tab) {
     if (const TabMark* mark = markOf(tab)) CommonRedPoint::remove(mark->id);
 }
 
+void removeAll() {
+    for (const TabMark& mark : kTabMarks) CommonRedPoint::remove(mark.id);
+}
+
 }  // namespace salient::ActivityRed

@@ -20,6 +20,8 @@ bool isYellow(ActivityTab tab);
 void addZaiXian(CommonRedPoint::Type id);
 /// Clears a tab's red point.
 void removeRedPointToListData(ActivityTab tab);
+/// Clears those of all tabs, for a snapshot, after which the server raises what is due.
+void removeAll();
 
 }  // namespace ActivityRed
 }  // namespace salient

@@ -4,9 +4,11 @@
 
 #include "base/Error.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "common/Data/Tool.h"
 #include "server/Game/Events.h"
 #include "server/Game/Post.h"
+#include "server/Game/Welfare.h"
 #include "server/Server.h"
 #include "tools/drive/Driver.h"
 
@@ -24,7 +26,14 @@ struct Picture {
     std::vector<TaskSnap> tasks;
     int blackMarket = 0;
     int unreadMail = 0;
+    std::vector<CommonRedPoint::Type> rewards;  ///< The red points of those that wait to be claimed.
 };
+
+constexpr CommonRedPoint::Type kRewards[] = {CommonRedPoint::Type::Activity,      CommonRedPoint::Type::DaliySign,
+                                             CommonRedPoint::Type::Shop,          CommonRedPoint::Type::OnlineReward,
+                                             CommonRedPoint::Type::Recharge,      CommonRedPoint::Type::Levelpack,
+                                             CommonRedPoint::Type::Monthcard,     CommonRedPoint::Type::FirstRecharge,
+                                             CommonRedPoint::Type::EightDayLogin, CommonRedPoint::Type::VipAward};
 
 Picture clientPicture() {
     using namespace PlayerInfo;
@@ -51,13 +60,19 @@ Picture clientPicture() {
                                    .level = commander.level,
                                    .exp = commander.exp});
     }
-    return {account, {newTaskSnaps.begin(), newTaskSnaps.end()}, unLock, mailUnreadNum};
+    std::vector<CommonRedPoint::Type> rewards;
+    std::ranges::copy_if(kRewards, std::back_inserter(rewards), CommonRedPoint::has);
+    return {account, {newTaskSnaps.begin(), newTaskSnaps.end()}, unLock, mailUnreadNum, std::move(rewards)};
 }
 
 Picture serverPicture(server::Player& player) {
     EnterGameRequest::Reply features;
     player.announce(server::Entering{features});
-    return {player, features.attainmentSnapList, features.unLock, server::countUnreadMail(player)};
+    std::vector<CommonRedPoint::Type> rewards;
+    player.announce(server::RewardsCounted{rewards});
+    // The client keeps the mark of a missed meal until its tab is opened.
+    std::erase(rewards, CommonRedPoint::Type::EatChicken);
+    return {player, features.attainmentSnapList, features.unLock, server::countUnreadMail(player), std::move(rewards)};
 }
 
 void count(Facts& facts, std::string_view what, int id, int amount) {
@@ -148,6 +163,7 @@ Facts factsOf(const Picture& picture) {
                 {"command points in use", account.pointsInUse},
                 {"black market", picture.blackMarket},
                 {"unread mail", picture.unreadMail}};
+    for (const CommonRedPoint::Type reward : picture.rewards) count(facts, "reward", static_cast<int>(reward), 1);
     countArmy(facts, account);
     countGoods(facts, account);
     countProgress(facts, picture);
