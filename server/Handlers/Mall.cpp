@@ -10,6 +10,7 @@
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
 #include "server/Game/Purchases.h"
+#include "server/Game/Stalls.h"
 
 namespace salient::server {
 namespace {
@@ -20,23 +21,6 @@ struct BlackMarket {
     static constexpr std::string_view kKey = "blackMarket";
     bool isUnlocked = false;
     FIELDS(isUnlocked)
-};
-
-/// What one shop has for one player.
-struct Stall {
-    std::vector<int> goods;      ///< Rows of `MallTemp`, in their order on the shelves.
-    std::vector<int> soldOut;    ///< Those of them that he has bought.
-    std::int64_t renewedAt = 0;  ///< The hour of renewal that the goods are from.
-    int refreshesToday = 0;      ///< Those that he has paid for.
-    FIELDS(goods, soldOut, renewedAt, refreshesToday)
-};
-
-struct Stalls {
-    static constexpr std::string_view kKey = "stalls";
-    Stall dealer;
-    Stall market;
-    int visited = 0;  ///< The shop that the player is in, or 0.
-    FIELDS(dealer, market, visited)
 };
 
 struct Shop {

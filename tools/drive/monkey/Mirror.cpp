@@ -5,12 +5,16 @@
 #include "base/Error.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
+#include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 #include "server/Game/Events.h"
+#include "server/Game/Guilds.h"
 #include "server/Game/Post.h"
+#include "server/Game/Stalls.h"
 #include "server/Game/Welfare.h"
 #include "server/Server.h"
 #include "tools/drive/Driver.h"
+#include "tools/drive/Target.h"
 
 using namespace salient;
 
@@ -185,16 +189,57 @@ std::string listDifferences(Driver& driver) {
     return differences;
 }
 
-}  // namespace
+std::vector<std::string> textsOf(std::string_view target) {
+    std::vector<std::string> texts;
+    for (const Node* node : findTarget(target)) texts.push_back(node->visibleText());
+    std::ranges::sort(texts);
+    return texts;
+}
 
-void awaitAgreement(Driver& driver, double seconds) {
-    std::string differences = listDifferences(driver);
-    for (double waited = 0; !differences.empty() && waited < seconds; differences = listDifferences(driver)) {
+bool isOnShow(const server::Stall& stall, const std::vector<std::string>& prices) {
+    std::vector<std::string> saved;
+    for (const int id : stall.goods) saved.push_back(DataManager::requireItem("MallTemp", "maillID", id).text("price"));
+    std::ranges::sort(saved);
+    return saved == prices && stall.soldOut.size() == findTarget("NewShopLayer>售罄").size();
+}
+
+std::string listDifferencesOnScreen(Driver& driver) {
+    const std::vector<std::string> prices = textsOf("NewShopLayer>priceLabel");
+    const std::vector<std::string> members = textsOf("GuildLayer>lab_count");
+    if ((prices.empty() && members.empty()) || !driver.server().hasPlayer()) return "";
+    std::string differences;
+    driver.editPlayer([&](server::Player& player) {
+        const auto& stalls = player.state<server::Stalls>();
+        if (!prices.empty() && !isOnShow(stalls.dealer, prices) && !isOnShow(stalls.market, prices))
+            differences += fmt::format("; the shop's prices are {}", fmt::join(prices, " "));
+        const server::Guild* guild = members.empty() ? nullptr : server::guildOf(player);
+        if (members.empty()) return;
+        const std::string saved =
+            guild ? fmt::format("成员：{}/{}", guild->record.count, guild->record.limitCount) : "none";
+        if (members.front() != saved)
+            differences += fmt::format("; the guild shows {}, not {}", members.front(), saved);
+    });
+    return differences;
+}
+
+void await(Driver& driver, double seconds, std::string (*list)(Driver&)) {
+    std::string differences = list(driver);
+    for (double waited = 0; !differences.empty() && waited < seconds; differences = list(driver)) {
         const double pause = std::min(1 + waited, seconds - waited);
         driver.wait(pause);
         waited += pause;
     }
     base::require(differences.empty(), "the client differs from the server{}", differences);
+}
+
+}  // namespace
+
+void awaitAgreement(Driver& driver, double seconds) {
+    await(driver, seconds, listDifferences);
+}
+
+void awaitAgreementOnScreen(Driver& driver, double seconds) {
+    await(driver, seconds, listDifferencesOnScreen);
 }
 
 }  // namespace drive

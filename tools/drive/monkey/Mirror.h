@@ -8,4 +8,7 @@ class Driver;
 /// if that takes longer than `seconds`. The server is sound.
 void awaitAgreement(Driver& driver, double seconds);
 
+/// The same for what an open shop or guild shows, which the client keeps nowhere else.
+void awaitAgreementOnScreen(Driver& driver, double seconds);
+
 }  // namespace drive

@@ -74,6 +74,7 @@ void Monkey::sabotage() {
 void Monkey::goHome() {
     driver_.server().heal();
     driver_.wait(Director::kFrameSeconds);
+    if (!isOnBackdrop()) awaitAgreementOnScreen(driver_, kAgreementSeconds);
     for (int left = kMostTouchesHome; !isInWorkingTown(); --left) {
         if (isOnBackdrop()) return;
         base::require(left > 0, "{} touches did not lead back to the town from\n{}", kMostTouchesHome, describeTree());
