@@ -6,6 +6,7 @@ namespace salient {
 namespace {
 
 constexpr float kPanelSeconds = 0.2f;
+constexpr int kClosing = 1;
 
 }  // namespace
 
@@ -21,6 +22,7 @@ void OlderPanel::open() {
 }
 
 void OlderPanel::close() {
+    if (hasAction(kClosing)) return;
     const auto leave = [this] {
         view_->setScale(0);
         if (isClean_) {
@@ -30,7 +32,7 @@ void OlderPanel::close() {
         }
         onClose_();
     };
-    run(act::sequence({act::scaleTo(kPanelSeconds, 0), act::call(leave)}));
+    run(act::sequence({act::scaleTo(kPanelSeconds, 0), act::call(leave)}), kClosing);
 }
 
 void OlderPanel::setOnCloseTap(Owner owner, std::function<void()> callback, bool isClean) {

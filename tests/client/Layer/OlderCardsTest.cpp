@@ -3,6 +3,7 @@
 #include "client/Layer/Legacy/Cards/UpStarList.h"
 #include "client/Widget/Older/CardPicker.h"
 #include "client/Widget/Older/ManoeuveringCard.h"
+#include "engine/Text/Label.h"
 #include "tests/client/Global/SignedIn.h"
 
 namespace salient {
@@ -67,6 +68,14 @@ TEST_F(OlderCardsTest, ACardIsPickedByATapThatHoldsStillSideways) {
     EXPECT_TRUE(!gun->isShow() && mark->isVisible());
     drag(middle, {5, 30});
     EXPECT_TRUE(gun->isShow() && !mark->isVisible());
+}
+
+TEST_F(OlderCardsTest, TheAdvanceNeverOffersAStageBelowTheCards) {
+    PlayerInfo::soldierSnapList[kGun].jieDuan = 7;
+    Routes::openOlderAdvance(kGun);
+    for (const char* side : {"card_1", "card_2"}) {
+        EXPECT_EQ(director.runningScene()->find(side)->find<engine::Label>("jieduan_name")->text(), "七阶");
+    }
 }
 
 TEST_F(OlderCardsTest, AnArrowPointsAtTheSkillsThatTheNextStarOpens) {

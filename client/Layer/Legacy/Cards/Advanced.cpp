@@ -9,6 +9,7 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Geometry.h"
+#include "client/Widget/Older/StageNames.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
 #include "common/Data/AdvancePrice.h"
@@ -16,8 +17,7 @@
 namespace salient {
 namespace {
 
-constexpr const char* kStageNames[] = {"一阶", "二阶", "三阶", "四阶", "五阶"};
-constexpr int kLastStage = std::size(kStageNames);
+constexpr int kLastStage = 5;
 constexpr float kGrowSeconds = 0.2f;
 constexpr float kMaterialScale = 0.7f;
 constexpr int kAdvanceResultZ = 1100;
@@ -76,7 +76,8 @@ void AdvancedMain::update() {
     if (!card) return;
     const int stage = card->serverData.jieDuan;
     initCard(1, *card, stage);
-    initCard(2, *card, std::min(stage + 1, kLastStage));
+    // A card that the newer screens have taken further stays as it is.
+    initCard(2, *card, std::max(stage, std::min(stage + 1, kLastStage)));
     initBottom(*card);
 }
 
@@ -90,7 +91,7 @@ void AdvancedMain::initCard(int side, const CardData& card, int jieDuan) {
     panel.find<ui::Image>("bg_name")->setImage(CardPictures::nameBar(jieDuan));
     write("lab_lv_val", fmt::format("Lv {}", TroopCards::levelCap(card.occupation(), jieDuan)));
     write("lab_name", DataManager::getSoldierJieDuanFusion(card.serverData.tempID, jieDuan)->text("jieDuanName"));
-    write("jieduan_name", kStageNames[std::clamp(jieDuan, 1, kLastStage) - 1]);
+    write("jieduan_name", kStageNames.at(jieDuan - 1));
     CardViews::showUnit(*panel.find("bg"), card.serverData);
 }
 

@@ -12,7 +12,6 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Resync.h"
 #include "client/Global/Tutorial.h"
-#include "client/Layer/Legacy/Main/LineUpRoom.h"
 #include "client/Layer/Login/Entry.h"
 #include "client/Roles/Role.h"
 #include "client/Scene/MainScene.h"
@@ -20,7 +19,9 @@
 #include "client/Widget/Factories.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Older/CardPicker.h"
+#include "client/Widget/Older/LineUpRoom.h"
 #include "client/Widget/Older/OlderScenery.h"
+#include "client/Widget/Older/StageNames.h"
 #include "client/Widget/Openers.h"
 #include "client/Widget/Popup/GuildHelpLayer.h"
 #include "client/Widget/Popup/ShowText.h"
@@ -55,19 +56,15 @@ constexpr float kTaskPromptSeconds = 1;
 constexpr int kNewcomerSlots = 6;
 
 struct StageLook {
-    const char* text;
     Color color;
     const char* frame;
 };
 
 constexpr StageLook kStages[] = {
-    {"一阶", COLOR_WHITE, "tongyong/dengji/icon_pinzhi_d.png"},
-    {"二阶", COLOR_GREEN, "tongyong/dengji/icon_pinzhi_c.png"},
-    {"三阶", COLOR_BLUE, "tongyong/dengji/icon_pinzhi_b.png"},
-    {"四阶", COLOR_PURPLE, "tongyong/dengji/icon_pinzhi_a.png"},
-    {"五阶", COLOR_ORANGE, "tongyong/dengji/icon_pinzhi_s.png"},
-    {"六阶", COLOR_ORANGE, "tongyong/dengji/icon_pinzhi_s.png"},
-    {"七阶", COLOR_ORANGE, "tongyong/dengji/icon_pinzhi_s.png"},
+    {COLOR_WHITE, "tongyong/dengji/icon_pinzhi_d.png"},  {COLOR_GREEN, "tongyong/dengji/icon_pinzhi_c.png"},
+    {COLOR_BLUE, "tongyong/dengji/icon_pinzhi_b.png"},   {COLOR_PURPLE, "tongyong/dengji/icon_pinzhi_a.png"},
+    {COLOR_ORANGE, "tongyong/dengji/icon_pinzhi_s.png"}, {COLOR_ORANGE, "tongyong/dengji/icon_pinzhi_s.png"},
+    {COLOR_ORANGE, "tongyong/dengji/icon_pinzhi_s.png"},
 };
 
 std::unique_ptr<Role> wheelUnit(const SoldierSnap& card) {
@@ -222,7 +219,7 @@ void MainLayer::fillPanel(const Tank& tank) {
     const StageLook& look = kStages[stage - 1];
     panel_->find<ui::Image>("stage")->setImage(look.frame);
     auto* label = panel_->find<engine::Label>("stageText");
-    label->setText(look.text);
+    label->setText(kStageNames.at(stage - 1));
     label->setTextColor(look.color);
 }
 

@@ -7,9 +7,9 @@
 #include "client/Com/Routes/LegacyTroop.h"
 #include "client/Global/CardRows.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Layer/Legacy/Main/LineUpRoom.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Older/CardPicker.h"
+#include "client/Widget/Older/LineUpRoom.h"
 #include "client/Widget/Older/OlderGuide.h"
 #include "client/Widget/csh.h"
 

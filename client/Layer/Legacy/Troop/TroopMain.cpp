@@ -13,10 +13,10 @@
 #include "client/Layer/Troop/TroopFigure.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Geometry.h"
+#include "client/Widget/Older/LineUpRoom.h"
 #include "client/Widget/Older/MiniCard.h"
 #include "client/Widget/Older/OlderScenery.h"
 #include "client/Widget/Popup/ShowText.h"
-#include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "common/Stats/Parsers.h"
 #include "engine/Text/Label.h"
@@ -231,11 +231,7 @@ void TroopMain::openMerge() {
 // Changing the line-up
 
 void TroopMain::fieldInto(int position) {
-    const OpenControl::FormationCount slots = OpenControl::getFormationCount();
-    if (getCardNum() >= slots.count) {
-        TipsWindow::create({.msg = fmt::format("上阵部队满了,{}级开放!", slots.nextLevel)});
-        return;
-    }
+    if (!hasLineUpRoom(getCardNum())) return;
     const auto leave = [self = Ref(this)] {
         if (!self) return;
         self->cellIdx_ = 1;

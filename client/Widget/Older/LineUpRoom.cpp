@@ -1,4 +1,4 @@
-#include "client/Layer/Legacy/Main/LineUpRoom.h"
+#include "client/Widget/Older/LineUpRoom.h"
 
 #include "client/Global/OpenControl.h"
 #include "client/Widget/Popup/TipsWindow.h"
