@@ -20,7 +20,7 @@ namespace Routes {
 /// The older list of troop cards. `replaced` is the fielded card that a pick for the line-up takes the place of.
 std::unique_ptr<CardPicker> cardPicker(CardPick mode, Id replaced = {});
 
-/// The older window that merges another card into this one.
+/// The older window that merges another card into this one, which must not have any experience yet.
 void openCardMerge(Id soldierID);
 /// The older panel that raises a card by an advance stage.
 void openOlderAdvance(Id soldierID);

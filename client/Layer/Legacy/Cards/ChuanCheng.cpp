@@ -53,7 +53,13 @@ void showSide(Node& side, const CardData& card) {
 }  // namespace
 
 void Routes::openCardMerge(Id soldierID) {
-    if (const auto card = DataManager::getDataBySoldierID(soldierID)) runningScene().emplace<ChuanCheng>(*card);
+    const auto card = DataManager::getDataBySoldierID(soldierID);
+    if (!card) return;
+    if (card->serverData.exp > 0) {
+        ShowText::createAndRun("1级没有获得过经验的部队才能合编获得经验");
+    } else {
+        runningScene().emplace<ChuanCheng>(*card);
+    }
 }
 
 ChuanCheng::ChuanCheng(const CardData& target)

@@ -101,7 +101,7 @@ MainLayer::MainLayer() {
     wheel_->setOnItemClickListener([this](ui::TouchPhase phase, Node*, int slot) { wheelTouched(phase, slot); });
     wheel_->setScollListener([this](int slot) { dots_->setCurPoint(slot); });
     const std::pair<const char*, std::function<void()>> actions[] = {
-        {"btn_1", [this] { merge(); }},
+        {"btn_1", [this] { Routes::openCardMerge(touched()->card.serverData.soldierID); }},
         {"btn_2", [this] { Routes::openOlderAdvance(touched()->card.serverData.soldierID); }},
         {"btn_3", [this] { change(); }},
         {"btn_4", [this] { remove(); }},
@@ -221,15 +221,6 @@ void MainLayer::fillPanel(const Tank& tank) {
     auto* label = panel_->find<engine::Label>("stageText");
     label->setText(kStageNames.at(stage - 1));
     label->setTextColor(look.color);
-}
-
-void MainLayer::merge() {
-    const SoldierSnap& card = touched()->card.serverData;
-    if (card.exp > 0) {
-        ShowText::createAndRun("1级没有获得过经验的部队才能合编获得经验");
-    } else {
-        Routes::openCardMerge(card.soldierID);
-    }
 }
 
 void MainLayer::change() {

@@ -40,7 +40,6 @@ private:
     void fillPanel(const Tank& tank);
     void aimAt(Node& unit);
 
-    void merge();
     void change();
     void remove();
     /// Puts a card in the place of the one on `serial`, or else on the first free slot.

@@ -68,7 +68,7 @@ void TroopMain::listenToButtons() {
         find<ui::Button>(name)->onTap(std::move(action));
     };
     onTap("btn_lineup", [] { OlderPanel::openInWindow(Routes::olderLineUpEditor(), leadBackToTown); });
-    onTap("btn_merge", [this] { openMerge(); });
+    onTap("btn_merge", [this] { Routes::openCardMerge(cardID_); });
     onTap("btn_advance", [this] {
         if (cardID_) Routes::openOlderAdvance(cardID_);
     });
@@ -216,16 +216,6 @@ void TroopMain::showStats(const CardData& card) {
     write("live_txt", fmt::format("{:g}", card.level->number("hpMax") + worn.hpMax));
     write("defense_txt", fmt::format("{:g}", card.level->number("physicDefense") + worn.physicDefense));
     write("speed_txt", fmt::format("{:g}", card.level->number("attackSpeed") + worn.attackSpeed));
-}
-
-void TroopMain::openMerge() {
-    const SoldierSnap* card = PlayerInfo::findCard(cardID_);
-    if (!card) return;
-    if (card->exp > 0) {
-        ShowText::createAndRun("1级没有获得过经验的部队才能合编获得经验");
-    } else {
-        Routes::openCardMerge(cardID_);
-    }
 }
 
 // Changing the line-up

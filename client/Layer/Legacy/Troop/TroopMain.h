@@ -54,7 +54,6 @@ private:
     void takeOff();
     /// Puts a card, or none, into the slot at a position of the strip. The picker's window goes once that is saved.
     void Manoeuvering(Id soldierID, int position, Ref<CardPicker> picker = {});
-    void openMerge();
 
     Id cardID_;
     int cellIdx_ = 0;  ///< The raised position, from 1; 0 for none.
