@@ -35,7 +35,7 @@ using CommonRedPoint::Type;
 using OpenControl::func;
 
 constexpr Color kLockedTint{100, 100, 100};
-constexpr Vec2 kMarqueePlace{0, 482};
+constexpr float kMarqueeY = 482;
 constexpr int kMenuZ = 1;
 
 constexpr int kLivenessEntry = 5;
@@ -64,7 +64,7 @@ MainScene::MainScene()
       menu_(add(csh::createNormal("res/ncsui/MainMenu.json"), kMenuZ)) {
     UIScale::place(menu_.get(), {UIScale::posCenter.x, 0});
     for (const auto& [tag, entry] : kEntries) menu_->child<ui::Button>(tag)->onTap([&entry = entry] { entry.enter(); });
-    add(std::make_unique<NoticeMarquee>(), OverlayZ::kDetail)->setPosition(kMarqueePlace);
+    add(std::make_unique<NoticeMarquee>(), OverlayZ::kDetail)->setPosition({VisibleRect::left().x, kMarqueeY});
 }
 
 void MainScene::backTo(SceneMaker next) {

@@ -64,14 +64,16 @@ std::unique_ptr<MainScene> shell() {
 const Exhibit strip{"FormationControl", "veteran", [](Driver&) {
                         auto scene = shell();
                         auto* control = scene->emplace<FormationControl>(FormationControl::Mode::Remove);
-                        control->setPosition(VisibleRect::center());
+                        UIScale::place(control);
                         control->setRemoveCallBack([](Id, const std::function<void()>& remove) { remove(); });
                         Director::get().replaceScene(std::move(scene));
                     }};
 const Exhibit rankTabs{"RankMain-tabs", "veteran", [](Driver&) {
                            auto scene = shell();
                            Node* area = scene->emplace<Node>();
-                           area->setSize(VisibleRect::size());
+                           area->setSize(UIScale::disSize);
+                           area->setAnchor(Anchor::Center);
+                           UIScale::place(area);
                            RankMain::createButtions(*area);
                            Director::get().replaceScene(std::move(scene));
                        }};
@@ -82,6 +84,7 @@ const Exhibit headerBar{"PlayHandLayer", "veteran", [](Driver& driver) {
                             driver.scene().add(std::make_unique<PlayHandLayer>(), OverlayZ::kTopBar);
                         }};
 const Exhibit icon{"PlayerIcon", "veteran", [](Driver& driver) {
+                       driver.showEmptyScene();
                        driver.scene().emplace<PlayerIcon>(PlayerInfo::player.playerID, VisibleRect::center());
                    }};
 const Exhibit jump{"JumpToHelper", "rookie",

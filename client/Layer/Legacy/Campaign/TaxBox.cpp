@@ -8,6 +8,8 @@
 namespace salient {
 namespace {
 
+/// Where the coins begin to rise.
+constexpr Vec2 kCoinsOffset{-10, 50};
 constexpr float kRise = 30;
 constexpr float kRiseSeconds = 1;
 
@@ -43,7 +45,8 @@ void TaxBox::tap() {
 }
 
 void TaxBox::floatUp(int coins) {
-    auto label = Label::create({.text = fmt::format("+{}", coins), .color = COLOR_BLACK, .pos = position()});
+    auto label =
+        Label::create({.text = fmt::format("+{}", coins), .color = COLOR_BLACK, .pos = position() + kCoinsOffset});
     label->run(act::sequence(
         {act::spawn({act::moveBy(kRiseSeconds, {0, kRise}), act::fadeOut(kRiseSeconds)}), act::removeSelf()}));
     parent()->add(std::move(label), 1);

@@ -3,6 +3,7 @@
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Scene/MainScene.h"
+#include "client/Widget/Older/OlderScenery.h"
 
 namespace salient {
 
@@ -10,6 +11,7 @@ std::unique_ptr<Scene> Routes::olderShopScene() {
     auto scene = std::make_unique<MainScene>();
     scene->hand()->useBackBtn();
     scene->backTo(Routes::townScene);
+    addOlderScenery(*scene->emplace<Layer>());
     scene->add(Routes::olderRecruitShop());
     scene->isShowButtom(false);
     return scene;

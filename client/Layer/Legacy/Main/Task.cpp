@@ -9,6 +9,7 @@
 #include "client/Widget/Card/AwardShow.h"
 #include "client/Widget/Card/CardRecord.h"
 #include "client/Widget/Colors.h"
+#include "client/Widget/Geometry.h"
 #include "client/Widget/Older/MiniCard.h"
 #include "client/Widget/Older/OlderScenery.h"
 #include "client/Widget/csh.h"
@@ -44,6 +45,7 @@ std::vector<const Row*> levelGoals(int level) {
 }  // namespace
 
 Task::Task() : root_(add(csh::create("res/ccsui/vwk_task.json"))), tasks_(PlayerInfo::arrangeTask()) {
+    UIScale::setUIScale(root_->find("panels"));
     for (int index = 0; index < kRewardCards; ++index) {
         auto* card = root_->find("bg7")->find("bg")->emplace<MiniCard>(
             MiniCardDesc{.pos = kFirstReward + Vec2{index % 2 * kRewardStep.x, index / 2 * kRewardStep.y},

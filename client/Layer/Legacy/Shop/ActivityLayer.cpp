@@ -3,13 +3,11 @@
 #include "client/Com/Routes/Welfare.h"
 #include "client/Scene/FunctionBar.h"
 #include "client/Scene/NewMainScene.h"
-#include "client/Widget/Factories.h"
-#include "client/Widget/SkeletonPlayer.h"
+#include "client/Widget/Older/OlderScenery.h"
 
 namespace salient {
 namespace {
 
-constexpr float kEarthDepth = 490;
 constexpr float kEarthSpeed = 0.05f;
 constexpr float kPopupDelay = 0.3f;
 
@@ -23,11 +21,7 @@ std::unique_ptr<Scene> ActivityLayer::scene() {
 }
 
 ActivityLayer::ActivityLayer() {
-    add(Sprite::create({.img = "sky.jpg", .sc9 = true, .size = VisibleRect::size(), .pos = VisibleRect::center()}));
-    auto* earth = emplace<SkeletonPlayer>("res/ui_animation/earth.json");
-    earth->setPosition(VisibleRect::bottom() - Vec2{0, kEarthDepth});
-    earth->setTimeScale(kEarthSpeed);
-    earth->Play("animation", true);
+    addOlderScenery(*this, "earth", kEarthSpeed);
     delay(kPopupDelay, Routes::openLiveness);
 }
 
