@@ -5,9 +5,11 @@
 namespace drive {
 namespace {
 
-const Command weary{"weary", "", [](Driver& driver, const Args&) {
-                        driver.editPlayer([](salient::server::Player& player) { livePointsOf(player) = 0; });
-                    }};
+const Command vigour{"vigour", "N", [](Driver& driver, const Args& args) {
+                         driver.editPlayer([points = args.integer(0)](salient::server::Player& player) {
+                             livePointsOf(player) = points;
+                         });
+                     }};
 
 }  // namespace
 }  // namespace drive
