@@ -11,6 +11,7 @@
 #include "client/Global/RunState.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Guide.h"
+#include "common/Rules/CommanderRecipe.h"
 #include "engine/Files/Preferences.h"
 
 namespace salient {
@@ -144,11 +145,9 @@ Subject checkTuoGuan() {
 }
 
 Subject checkHeCheng() {
-    constexpr int kKind = static_cast<int>(RecipeKind::CommanderEquipment);
-    for (const Row* recipe : DataManager::getDataTable("EquipProductTemp", "proType", kKind)) {
-        const int equipID = recipe->integer("equipTempID");
-        if (!CommanderRed::isEquipMakeRedByEquipID(equipID)) continue;
-        return GuideSubject{.slot = DataManager::requireItem("EquipTemp", "tempID", equipID).integer("bodypart")};
+    for (const CommanderRecipe& recipe : CommanderRecipe::all()) {
+        if (!CommanderRed::isEquipMakeRedByEquipID(recipe.equipTempID)) continue;
+        return GuideSubject{.slot = recipe.bodyPart, .tempID = recipe.equipTempID};
     }
     return {};
 }

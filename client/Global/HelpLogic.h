@@ -13,7 +13,7 @@ namespace salient {
 struct GuideSubject {
     Id soldierID{};  ///< The card of the line-up, for `Advance`, `StarUp` and `EquipAdvance`.
     int slot = 0;  ///< The body part, from 0, for `EquipAdvance` and `Compose`; the slot, from 1, for `CommanderEquip`.
-    int tempID = 0;  ///< The troop template, for `Recruit`.
+    int tempID = 0;  ///< The troop template, for `Recruit`; what can be made, for `Compose`.
 };
 
 /// Where the player stands in the tutorial.

@@ -9,13 +9,14 @@ namespace salient {
 
 CommanderRecipe::CommanderRecipe(const Row& row)
     : equipTempID(row.integer("equipTempID")),
+      bodyPart(DataManager::requireItem("EquipTemp", "tempID", equipTempID).integer("bodypart")),
       fragments(Tool::splitEquipMaterials(row.text("needMaterial"))),
       isKnownToAll(row.integer("isShow") == 1) {}
 
 std::vector<CommanderRecipe> CommanderRecipe::all() {
-    constexpr int kCommanderEquipment = 3;
     std::vector<CommanderRecipe> recipes;
-    for (const Row* row : DataManager::getDataInsertTable("EquipProductTemp", "proType", kCommanderEquipment)) {
+    for (const Row* row :
+         DataManager::getDataInsertTable("EquipProductTemp", "proType", RecipeKind::CommanderEquipment)) {
         recipes.emplace_back(*row);
     }
     return recipes;

@@ -23,6 +23,7 @@ struct CommanderRecipe {
     bool isCovered(const std::function<int(int fragmentID)>& countHeld) const;
 
     int equipTempID;
+    int bodyPart;  ///< Of what it makes, from 0.
     std::vector<Material> fragments;
     bool isKnownToAll;
 };

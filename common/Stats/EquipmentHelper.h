@@ -5,6 +5,13 @@
 
 #include "common/Data/Row.h"
 
+namespace salient {
+
+/// The `proType` of a recipe.
+enum class RecipeKind { TroopEquipment = 1, Material = 2, CommanderEquipment = 3 };
+
+}  // namespace salient
+
 /// Questions about an equipment template.
 namespace salient::EquipmentHelper {
 

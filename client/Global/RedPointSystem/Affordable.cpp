@@ -23,9 +23,7 @@ bool isInBag(const Material& material) {
 }
 
 bool isAmongFragments(const Material& fragment) {
-    return std::ranges::any_of(PlayerInfo::commanderEquipSplictList, [&](const BagGoodsSnap& place) {
-        return place.snap && place.snap->goodsTempID == fragment.id && place.snap->goodsCount >= fragment.num;
-    });
+    return countFragments(fragment.id) >= fragment.num;
 }
 
 std::vector<Material> materialsOf(const Row& recipe) {
@@ -96,8 +94,16 @@ bool toCraft(const Row& recipe) {
     return player.money >= recipe.integer("money") && std::ranges::all_of(materialsOf(recipe), isInBag);
 }
 
-bool toCompose(const Row& recipe) {
-    return std::ranges::all_of(materialsOf(recipe), isAmongFragments);
+bool toCompose(const CommanderRecipe& recipe) {
+    return std::ranges::all_of(recipe.fragments, isAmongFragments);
+}
+
+int countFragments(int goodsTempID) {
+    int count = 0;
+    for (const BagGoodsSnap& place : PlayerInfo::commanderEquipSplictList) {
+        if (place.snap && place.snap->goodsTempID == goodsTempID) count += place.snap->goodsCount;
+    }
+    return count;
 }
 
 }  // namespace salient::Affordable

@@ -6,6 +6,7 @@
 #include "common/Data/Occupation.h"
 #include "common/Data/Row.h"
 #include "common/Protocol/GoodsRecords.h"
+#include "common/Rules/CommanderRecipe.h"
 
 /// What the player could do right now with what he holds. A missing template row means no.
 namespace salient {
@@ -28,9 +29,11 @@ bool toRecruit(const Row& troop);
 bool toUnlock(const CommanderEntry& commander);
 bool toPromote(const CommanderEntry& commander);
 
-/// `recipe` is an `EquipProductTemp` row: made of materials and coins, or of commander-equipment fragments.
+/// `recipe` is an `EquipProductTemp` row of something made of materials and coins.
 bool toCraft(const Row& recipe);
-bool toCompose(const Row& recipe);
+bool toCompose(const CommanderRecipe& recipe);
+/// Those held of a fragment of commander equipment. They are kept outside the bag.
+int countFragments(int goodsTempID);
 
 }  // namespace Affordable
 }  // namespace salient

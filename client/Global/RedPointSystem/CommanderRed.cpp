@@ -72,11 +72,8 @@ void updateEquipInfo() {
 
 void updateEquipMakeInfo() {
     state.equipMake.clear();
-    for (const Row* recipe :
-         DataManager::getDataInsertTable("EquipProductTemp", "proType", RecipeKind::CommanderEquipment)) {
-        const int product = recipe->integer("equipTempID");
-        const int part = DataManager::requireItem("EquipTemp", "tempID", product).integer("bodypart");
-        state.equipMake.set(product, slotOf(part), Affordable::toCompose(*recipe));
+    for (const CommanderRecipe& recipe : CommanderRecipe::all()) {
+        state.equipMake.set(recipe.equipTempID, slotOf(recipe.bodyPart), Affordable::toCompose(recipe));
     }
     EventHelper::sendEvent(NET_COMMANDER_EQUIPMAKE_RED_UPDATE);
 }

@@ -93,7 +93,7 @@ void tick() {
 
 bool canMake(const Row* recipe) {
     const bool fromFragments = RecipeKind{recipe->integer("proType")} == RecipeKind::CommanderEquipment;
-    return fromFragments ? Affordable::toCompose(*recipe) : Affordable::toCraft(*recipe);
+    return fromFragments ? Affordable::toCompose(CommanderRecipe(*recipe)) : Affordable::toCraft(*recipe);
 }
 
 }  // namespace

@@ -4,11 +4,9 @@
 #include <vector>
 
 #include "common/Data/Id.h"
+#include "common/Stats/EquipmentHelper.h"
 
 namespace salient {
-
-/// The `proType` of a recipe.
-enum class RecipeKind { TroopEquipment = 1, Material = 2, CommanderEquipment = 3 };
 
 /// The marks that say which troop of the line-up can be improved now. In a query, an argument left out means "any".
 namespace TroopRead {

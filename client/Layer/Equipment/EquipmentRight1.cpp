@@ -1,6 +1,7 @@
 #include "client/Layer/Equipment/EquipmentRight1.h"
 
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/RedPointSystem/Affordable.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/NewGoodsCard.h"
 #include "client/Widget/Popup/ShowText.h"
@@ -18,11 +19,7 @@ constexpr int kSpoilt = 2;
 
 /// Fragments are kept outside the bag.
 int countHeld(int tempID) {
-    int count = PlayerInfo::getBagItemCountByID(tempID);
-    for (const BagGoodsSnap& place : PlayerInfo::commanderEquipSplictList) {
-        if (place.snap && place.snap->goodsTempID == tempID) count += place.count;
-    }
-    return count;
+    return PlayerInfo::getBagItemCountByID(tempID) + Affordable::countFragments(tempID);
 }
 
 GoodsCardManager* addPlainCard(Node& place) {

@@ -1,15 +1,14 @@
 #include "client/Layer/Robbery/ComposeResourceData.h"
 
-#include "client/Global/PlayerInfo.h"
-#include "common/Data/DataManager.h"
+#include "client/Global/RedPointSystem/Affordable.h"
 
 namespace salient {
 
 ComposeResourceData::ComposeResourceData() {
     for (CommanderRecipe& recipe : CommanderRecipe::all()) {
-        const int bodyPart = DataManager::requireItem("EquipTemp", "tempID", recipe.equipTempID).integer("bodypart");
-        const bool isCover = recipe.isCovered(countHeld);
-        allEquipListData_.push_back({std::move(recipe), bodyPart, isCover});
+        const int bodyPart = recipe.bodyPart;
+        const bool isCover = recipe.isCovered(Affordable::countFragments);
+        allEquipListData_.push_back({std::move(recipe), isCover});
         if (bodyPart < std::ssize(equipListData_)) equipListData_[bodyPart].push_back(allEquipListData_.back());
     }
 }
@@ -19,12 +18,8 @@ const std::vector<ComposeRecipe>& ComposeResourceData::getDataTableByBodyPart(in
     return isPart ? equipListData_[bodyPart] : allEquipListData_;
 }
 
-int ComposeResourceData::countHeld(int fragmentID) {
-    int count = 0;
-    for (const BagGoodsSnap& place : PlayerInfo::commanderEquipSplictList) {
-        if (place.snap && place.snap->goodsTempID == fragmentID) count += place.snap->goodsCount;
-    }
-    return count;
+bool ComposeResourceData::isMaterialInBag(int goodsTempID) {
+    return Affordable::countFragments(goodsTempID) > 0;
 }
 
 }  // namespace salient

@@ -9,7 +9,6 @@ namespace salient {
 
 /// A recipe as the compose screen lists it.
 struct ComposeRecipe : CommanderRecipe {
-    int bodyPart;  ///< Of its product, 0 to 3.
     bool isCover;  ///< It is shown dark, and a tap does not choose it.
 };
 
@@ -22,8 +21,7 @@ public:
     const std::vector<ComposeRecipe>& getDataTableByBodyPart(int bodyPart) const;
 
     /// Whether the player holds such a fragment.
-    static bool isMaterialInBag(int goodsTempID) { return countHeld(goodsTempID) > 0; }
-    static int countHeld(int fragmentID);
+    static bool isMaterialInBag(int goodsTempID);
 
 private:
     std::vector<ComposeRecipe> allEquipListData_;

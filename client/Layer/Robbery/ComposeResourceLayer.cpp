@@ -27,7 +27,7 @@ constexpr int kHatTab = 1;
 constexpr Vec2 kPanelPlace{480, 228};
 
 constexpr float kRecipePitch = 95;
-constexpr Vec2 kRecipePlace{47.5f, 52};
+constexpr Vec2 kRecipePlace{51, 52};
 constexpr float kChosenRise = 15;
 constexpr int kRecipeCardTag = 1000;
 constexpr float kCardDelay = 2.5f;
@@ -64,7 +64,7 @@ void ComposeResourceLayer::wireControls() {
     for (int part = 0; const char* tab : kPartTabs) {
         container_->find<ui::Button>(tab)->onTap([this, part] {
             switchEquipByType(part);
-            if (part == kHatTab) advanceGuide();
+            advanceGuide(part);
         });
         ++part;
     }
@@ -184,11 +184,15 @@ ui::Button* ComposeResourceLayer::tab(int bodyPart) const {
     return container_->find<ui::Button>(kPartTabs.at(bodyPart));
 }
 
-/// The hints lead on from the tab of the coats.
-void ComposeResourceLayer::advanceGuide() const {
-    if (guideState.HELP_INDEXT == WeakGuide::Robbery) {
+/// The hints lead on from the tab that they point at: that of the coats, or of the piece that can be made.
+void ComposeResourceLayer::advanceGuide(int bodyPart) {
+    if (guideState.HELP_INDEXT == WeakGuide::Robbery && bodyPart == kHatTab) {
         GuideHost::layer().showLocalHelpLayer(Cue::RobberyFragment);
     } else if (guideState.HELP_INDEXT == WeakGuide::Compose) {
+        const auto piece = HelpLogic::getLocalHelpIsAction(WeakGuide::Compose);
+        if (!piece || piece->slot != bodyPart) return;
+        swtichEquipByID(piece->tempID);
+        showEquipMaterial();
         GuideHost::layer().showLocalHelpLayer(Cue::ComposeButton);
     }
 }

@@ -46,7 +46,7 @@ private:
     void touchRecipe(const ComposeRecipe& recipe);
     void choose(const ComposeRecipe& recipe);
     void showEquipMaterial();
-    void advanceGuide() const;
+    void advanceGuide(int bodyPart);
 
     void compose();
     void finishComposing(bool succeeded);
@@ -66,8 +66,7 @@ private:
     ListView1<ComposeRecipe>* recipes_ = nullptr;
     int equipType_ = 0;  ///< The body part of the tab.
     std::optional<ComposeRecipe> selectVal_;
-    bool isComposing_ =
-        false;  ///< A request is out. The reply redraws the fragments, so that it can play their merging.
+    bool isComposing_ = false;  ///< The reply will redraw the fragments, so that it can play their merging.
     Ref<RobMainLayer> robMianLayer_;
     int freeTime_ = 0;  ///< The seconds of truce left.
     Subscription freeTimeHand_;

@@ -5,7 +5,6 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/Colors.h"
 #include "client/Widget/List/DayLog.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
 #include "client/Widget/csh.h"
