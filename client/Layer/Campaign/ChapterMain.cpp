@@ -1,11 +1,9 @@
 #include "client/Layer/Campaign/ChapterMain.h"
 
-#include "client/Com/Routes/Campaign.h"
-#include "client/Layer/Campaign/BossDetail.h"
+#include "client/Layer/Campaign/StageActions.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/SkeletonPlayer.h"
-#include "client/Widget/Transition/Loading.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "engine/Text/Label.h"
@@ -83,10 +81,8 @@ void ChapterMain::choose(SkeletonPlayer& figure, int chapter, const ChapterSumma
 }
 
 void ChapterMain::open(int chapter, const ChapterSummary& summary) const {
-    if (summary.difficulty == Difficulty::Boss) {
-        runningScene().add(std::make_unique<BossDetail>(bigChapterID_, chapter, summary.open), OverlayZ::kPopup);
-    } else if (summary.open) {
-        Loading::goTo([big = bigChapterID_, chapter] { return Routes::chapterMapScene(big, chapter); });
+    if (summary.open || summary.difficulty == Difficulty::Boss) {
+        openChapter(bigChapterID_, chapter, summary);
     } else {
         ShowText::createAndRun(summary.difficulty == Difficulty::Normal
                                    ? "完成上一战役所有关卡后开启"

@@ -6,7 +6,6 @@
 
 #include "client/Com/Routes/Campaign.h"
 #include "client/Com/Routes/LineUp.h"
-#include "client/Com/Routes/TacticalMap.h"
 #include "client/Global/BattleOptions.h"
 #include "client/Global/CheckPointTool.h"
 #include "client/Global/HelpLogic.h"
@@ -22,12 +21,10 @@
 #include "client/Scene/NewMainScene.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Popup/ShowText.h"
-#include "client/Widget/Transition/CloudLoading.h"
 #include "client/Widget/Transition/Loading.h"
 #include "client/Widget/WeatherLayer.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
-#include "common/Rules/StageArmy.h"
 #include "engine/Skeleton/Skeleton.h"
 
 namespace salient {
@@ -263,9 +260,7 @@ void CheckPoint::selectTroops(const Row& stage) {
 
 void CheckPoint::enter(const Row& stage) {
     showHelpLayer();
-    CheckPointTool::saveLastEntered(stage, stage.integer("guanKaDiff"));
-    if (isBattleWithoutMap(stage.integer("mapType"))) return startBossBattle(stage);
-    CloudLoading::createAndRun([stageID = stage.integer("tempID")] { return Routes::tacticalMapScene(stageID); });
+    playStage(stage);
 }
 
 void CheckPoint::askForEvent(const Row& stage, MarkerKind kind) {

@@ -1,15 +1,21 @@
 #include "client/Layer/Campaign/StageActions.h"
 
 #include "client/Com/Routes/Battle.h"
+#include "client/Com/Routes/Campaign.h"
+#include "client/Com/Routes/TacticalMap.h"
+#include "client/Global/CheckPointTool.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Stamina.h"
 #include "client/Global/Troops.h"
+#include "client/Layer/Campaign/BossDetail.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/ModalLayer.h"
 #include "client/Widget/Popup/TipsWindow.h"
+#include "client/Widget/Transition/CloudLoading.h"
 #include "client/Widget/Transition/EnterBossAnimation.h"
 #include "client/Widget/Transition/Loading.h"
 #include "common/Data/DataManager.h"
+#include "common/Rules/StageArmy.h"
 
 namespace salient {
 namespace {
@@ -26,6 +32,20 @@ void buyReset(const Owner& owner, int stageID, const std::function<void()>& onRe
 }
 
 }  // namespace
+
+void openChapter(int bigChapterID, int chapter, const ChapterSummary& summary) {
+    if (summary.difficulty == Difficulty::Boss) {
+        runningScene().add(std::make_unique<BossDetail>(bigChapterID, chapter, summary.open), OverlayZ::kPopup);
+    } else {
+        Loading::goTo([=] { return Routes::chapterMapScene(bigChapterID, chapter); });
+    }
+}
+
+void playStage(const Row& stage) {
+    CheckPointTool::saveLastEntered(stage, stage.integer("guanKaDiff"));
+    if (isBattleWithoutMap(stage.integer("mapType"))) return startBossBattle(stage);
+    CloudLoading::createAndRun([id = stage.integer("tempID")] { return Routes::tacticalMapScene(id); });
+}
 
 void offerAttemptReset(Owner owner, const StageView& stage, std::function<void()> onReset) {
     const Row* prices = DataManager::getDataItem("BuyNumberCost", "number", stage.record.vipResetTimes + 1);

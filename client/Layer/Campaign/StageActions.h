@@ -5,9 +5,15 @@
 #include "client/Com/Engine.h"
 #include "client/Layer/Campaign/StageView.h"
 
-// What the stage map and the two popups of a stage do alike.
+// What the campaign's maps and popups do alike.
 
 namespace salient {
+
+/// Opens a chapter from its node on the map of its big chapter: its own map, or else the popup of its boss.
+void openChapter(int bigChapterID, int chapter, const ChapterSummary& summary);
+
+/// Starts a stage for which the server has given leave: on its tactical map, or straight with its battle.
+void playStage(const Row& stage);
 
 /// Offers today's attempts back for diamonds. `onReset` runs once the stage's record says so.
 void offerAttemptReset(Owner owner, const StageView& stage, std::function<void()> onReset);

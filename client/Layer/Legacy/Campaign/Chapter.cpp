@@ -2,17 +2,15 @@
 
 #include <algorithm>
 
-#include "client/Com/Routes/Campaign.h"
 #include "client/Com/Routes/Legacy.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Tutorial.h"
-#include "client/Layer/Campaign/BossDetail.h"
+#include "client/Layer/Campaign/StageActions.h"
 #include "client/Layer/Legacy/Campaign/TaxChest.h"
 #include "client/Scene/MainScene.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Older/OlderGuide.h"
 #include "client/Widget/Popup/ShowText.h"
-#include "client/Widget/Transition/Loading.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "engine/Skeleton/Skeleton.h"
@@ -111,13 +109,8 @@ void Chapter::buildPanel(ui::Widget& panel, const Row& chapter) {
     panel.add(flagOf(bigChapterID_, stages))->setPosition(kFlagOffset);
 
     panel.onTap([big = bigChapterID_, number, summary] {
-        if (!summary.open) {
-            ShowText::createAndRun("完成前一个战役所有训练关后才开启此战役!");
-        } else if (summary.difficulty == Difficulty::Boss) {
-            runningScene().add(std::make_unique<BossDetail>(big, number, true), OverlayZ::kTopBar);
-        } else {
-            Loading::goTo([=] { return Routes::chapterMapScene(big, number); });
-        }
+        if (summary.open) return openChapter(big, number, summary);
+        ShowText::createAndRun("完成前一个战役所有训练关后才开启此战役!");
     });
     if (!summary.open) return;
 

@@ -1,8 +1,6 @@
 #include "client/Layer/Legacy/Campaign/PointSecondLayer.h"
 
 #include "client/Com/Routes/LegacyTroop.h"
-#include "client/Com/Routes/TacticalMap.h"
-#include "client/Global/CheckPointTool.h"
 #include "client/Layer/Campaign/CheckPoint.h"
 #include "client/Layer/Campaign/StageActions.h"
 #include "client/Layer/Legacy/Campaign/ChapterView.h"
@@ -10,19 +8,17 @@
 #include "client/Widget/Older/LeaderCard.h"
 #include "client/Widget/Older/OlderGuide.h"
 #include "client/Widget/Popup/TipsWindow.h"
-#include "client/Widget/Transition/CloudLoading.h"
 #include "client/Widget/csh.h"
-#include "common/Rules/StageArmy.h"
 #include "engine/Render/Sprite.h"
 
 namespace salient {
 namespace {
 
 constexpr Size kWindowSize{550, 488};
-constexpr Vec2 kFirstCardPlace{254, 300};
+constexpr Vec2 kFirstCardPlace{260, 300};
 constexpr float kCardColumn = 110;
 constexpr float kCardRow = -120;
-constexpr Vec2 kCommanderPlace{106, 262};
+constexpr Vec2 kCommanderPlace{111, 262};
 constexpr float kPortraitScale = 0.5f;
 constexpr float kGrowSeconds = 0.2f;
 
@@ -98,10 +94,8 @@ void PointSecondLayer::attack() {
 /// The result will lead back to the chapter's map.
 void PointSecondLayer::enter() const {
     PageChoice::save(stage_);
-    CheckPointTool::saveLastEntered(stage_, stage_.integer("guanKaDiff"));
     CheckPoint::saveShown(stage_.integer("bigChapterID"), stage_.integer("chapter"));
-    if (isBattleWithoutMap(stage_.integer("mapType"))) return startBossBattle(stage_);
-    CloudLoading::createAndRun([id = stage_.integer("tempID")] { return Routes::tacticalMapScene(id); });
+    playStage(stage_);
 }
 
 }  // namespace salient

@@ -20,13 +20,12 @@ constexpr int kCloudZ = 1;
 constexpr int kRouteZ = 2;
 constexpr int kControlsZ = 3;
 /// From a barracks' middle to its tax box's lower right corner.
-constexpr Vec2 kTaxOffset{-20, -20};
+constexpr Vec2 kTaxOffset{-40, -20};
 /// From the lower right corner of the screen.
 constexpr Vec2 kStarsInset{-8, 8};
 constexpr int kTaxTagBase = 100;
 
 constexpr float kCloudInterval = 8;
-constexpr int kCloudMargin = 50;
 
 struct Tab {
     Difficulty difficulty;
@@ -45,10 +44,9 @@ PointsPage::PointsPage(const Row& chapter)
       view_(chapter, Difficulty::Normal),
       root_(add(ui::loadLayout("res/ccsui/PointsPage.json", VisibleRect::size()))),
       route_(root_->add(std::make_unique<engine::TileMap>("res/points_titled/1-12.tmx"), kRouteZ)),
-      stars_(root_->find("background")->emplace<StarPanel>()) {
+      stars_(root_->add(std::make_unique<StarPanel>(), kControlsZ)) {
     const Size size = root_->size();
-    const Node& land = *root_->find("background");
-    stars_->setPosition(land.size().center() + Vec2{size.width / 2, -size.height / 2} + kStarsInset);
+    stars_->setPosition(Vec2{size.width, 0} + kStarsInset);
     route_->setAnchor(Anchor::Center);
     route_->setPosition(size.center());
     route_->setScale(size.width / route_->width(), size.height / route_->height());
@@ -91,7 +89,7 @@ void PointsPage::choose(Difficulty difficulty) {
 
 void PointsPage::initData(Difficulty difficulty) {
     view_ = ChapterView(chapter_, difficulty);
-    stars_->awardStatusRequest(view_);
+    stars_->show(view_);
     for (int number = 1; number <= kBarracks; ++number) {
         showBarracks(*root_->find<ui::Button>(fmt::format("Points{}", number)), view_.stage(number));
     }

@@ -21,17 +21,9 @@ std::string StageTax::clockText(int seconds) {
 
 void StageTax::collect(Owner owner, int stageID, std::function<void(std::optional<int> coins)> done) {
     const auto store = [stageID, done](const GuanKaTaxRequest::Reply& reply) {
-        bool isMatched = false;
-        for (const GuanKaSnap& news : reply.guanKaSnapList) {
-            GuanKaSnap* record = PlayerInfo::findGuanka(news.guanKaTempID);
-            if (!record) continue;
-            record->lastReceiveTime = news.lastReceiveTime;
-            record->isPass = news.isPass;
-            record->passTimesDay = news.passTimesDay;
-            record->maxPassStar = news.maxPassStar;
-            isMatched |= news.guanKaTempID == stageID;
-        }
-        done(isMatched && !reply.refused ? std::optional(reply.money) : std::nullopt);
+        PlayerInfo::changeGuanka(reply.guanKaSnapList);
+        const bool isTold = std::ranges::count(reply.guanKaSnapList, stageID, &GuanKaSnap::guanKaTempID) > 0;
+        done(isTold && !reply.refused ? std::optional(reply.money) : std::nullopt);
     };
     NetworkManager::sendPack(owner, GuanKaTaxRequest{.guanKaTempID = stageID}, Wait::None, store,
                              [done] { done(std::nullopt); });

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "client/Layer/Campaign/AwardGuanQia.h"
-#include "client/Network/NetworkManager.h"
 #include "client/Widget/csh.h"
-#include "common/Protocol/GuanKa.h"
 #include "engine/Skeleton/Skeleton.h"
 #include "engine/Text/Label.h"
+#include "engine/UI/Image.h"
 
 namespace salient {
 namespace {
@@ -20,57 +18,37 @@ constexpr float kGlitterScale = 0.5f;
 
 }  // namespace
 
-StarPanel::StarPanel() {
+StarPanel::StarPanel() : StarChests(kPanelStars) {
     add(csh::createNormal("res/ccsui/PointsStars.json"));
     for (int number = 1; number <= std::ssize(kPanelStars); ++number) {
         find<ui::Image>(fmt::format("bg{}", number))->onTap([this] { openAward(); });
     }
-    createAward();
+    showChests();
 }
 
-void StarPanel::awardStatusRequest(const ChapterView& view) {
-    chapterID_ = view.chapterID;
-    difficulty_ = static_cast<int>(view.difficulty);
-    allStar_ = view.allStar;
-    ask();
+void StarPanel::show(const ChapterView& view) {
+    starNum_ = view.allStar;
+    awardStatusRequest(view.chapterID, view.difficulty);
 }
 
-void StarPanel::ask() {
-    const auto store = [this](const StarAwardStatusRequest::Reply& reply) {
-        star_.clear();
-        for (const StarsAwardSnap& chest : reply.starsAwardSnap) star_.push_back(chest.star);
-        createAward();
-    };
-    NetworkManager::sendPack(this, StarAwardStatusRequest{.chapterID = chapterID_, .diff = difficulty_}, Wait::None,
-                             store);
-}
-
-void StarPanel::createAward() {
-    find<engine::Label>("count")->setText(fmt::format("{}/{}", allStar_, kPanelStars.back()));
-    find("bg0")->setSize({kPointsPerStar * static_cast<float>(std::min(allStar_, kPanelStars.back())), kBarHeight});
-    for (int index = 0; index < std::ssize(kPanelStars); ++index) {
-        const bool isReached = allStar_ >= kPanelStars[index];
-        const bool waits = isReached && std::ranges::count(star_, kPanelStars[index]) == 0;
-        auto* chest = find<ui::Image>(fmt::format("bg{}", index + 1));
-        chest->setTouchEnabled(waits);
+void StarPanel::showChests() {
+    find<engine::Label>("count")->setText(fmt::format("{}/{}", starNum_, kPanelStars.back()));
+    find("bg0")->setSize({kPointsPerStar * static_cast<float>(std::min(starNum_, kPanelStars.back())), kBarHeight});
+    for (std::size_t i = 0; i < kPanelStars.size(); ++i) {
+        const bool isReached = starNum_ >= kPanelStars[i];
+        auto* chest = find<ui::Image>(fmt::format("bg{}", i + 1));
+        chest->setTouchEnabled(waits(i));
         chest->setImage(isReached ? "zhanyi/guanka1_xingjijiangli_dikuang_02.png"
                                   : "zhanyi/guanka1_xingjijiangli_dikuang_01.png");
         chest->find<ui::Image>("star")->setImage(isReached ? "zhanyi/guanka1_xingjijiangli_xingxing_02.png"
                                                            : "zhanyi/guanka1_xingjijiangli_xingxing_01.png");
         chest->removeChild(kGlitterTag);
-        if (!waits) continue;
+        if (!waits(i)) continue;
         auto* glitter = chest->add(std::make_unique<engine::Skeleton>("res/ui_animation/t_tishi.json", kGlitterScale),
                                    1, kGlitterTag);
         glitter->setPosition(chest->size().center());
         glitter->setAnimation("jiangli_unlock", true);
     }
-}
-
-void StarPanel::openAward() {
-    auto* popup = HostedPanel::open<AwardGuanQia>(AwardGuanQia::Chapter{
-        .num = allStar_, .chapID = chapterID_, .diff = difficulty_, .starArray = star_, .thresholds = kPanelStars});
-    popup->grow();
-    popup->setOnCloseTap(this, [this] { ask(); });
 }
 
 }  // namespace salient

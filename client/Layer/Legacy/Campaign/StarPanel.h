@@ -1,30 +1,21 @@
 #pragma once
 
-#include <vector>
-
-#include "client/Com/Engine.h"
+#include "client/Layer/Campaign/StarChests.h"
 #include "client/Layer/Legacy/Campaign/ChapterView.h"
 
 namespace salient {
 
 /// The stars won on a page of the legacy campaign, with chests at 6, 12 and 18. One that waits to be opened glitters,
 /// and leads to the window of the chapter's chests.
-class StarPanel : public Node {
+class StarPanel : public StarChests {
 public:
     StarPanel();
 
-    /// Asks which chests are open, and shows the panel anew.
-    void awardStatusRequest(const ChapterView& view);
+    /// Shows a page's stars, once the server has told which chests are open.
+    void show(const ChapterView& view);
 
 private:
-    void ask();
-    void createAward();
-    void openAward();
-
-    int chapterID_ = 0;
-    int difficulty_ = 0;
-    int allStar_ = 0;
-    std::vector<int> star_;  ///< The chests that have been opened.
+    void showChests() override;
 };
 
 }  // namespace salient

@@ -1,0 +1,38 @@
+#include "client/Layer/Campaign/StarChests.h"
+
+#include <algorithm>
+
+#include "client/Layer/Campaign/AwardGuanQia.h"
+#include "client/Network/NetworkManager.h"
+#include "common/Protocol/GuanKa.h"
+
+namespace salient {
+
+void StarChests::awardStatusRequest(int chapterID, Difficulty difficulty) {
+    chapterID_ = chapterID;
+    difficulty_ = difficulty;
+    const auto store = [this](const StarAwardStatusRequest::Reply& reply) {
+        if (reply.refused) return;
+        claimed_.clear();
+        for (const StarsAwardSnap& chest : reply.starsAwardSnap) claimed_.push_back(chest.star);
+        showChests();
+    };
+    NetworkManager::sendPack(this, StarAwardStatusRequest{.chapterID = chapterID, .diff = static_cast<int>(difficulty)},
+                             Wait::None, store);
+}
+
+bool StarChests::waits(std::size_t chest) const {
+    return starNum_ >= thresholds_.at(chest) && std::ranges::count(claimed_, thresholds_.at(chest)) == 0;
+}
+
+void StarChests::openAward() {
+    auto* popup = HostedPanel::open<AwardGuanQia>(AwardGuanQia::Chapter{.num = starNum_,
+                                                                        .chapID = chapterID_,
+                                                                        .diff = static_cast<int>(difficulty_),
+                                                                        .starArray = claimed_,
+                                                                        .thresholds = thresholds_});
+    popup->grow();
+    popup->setOnCloseTap(this, [this] { awardStatusRequest(chapterID_, difficulty_); });
+}
+
+}  // namespace salient
