@@ -115,9 +115,7 @@ void WuXianEndLayer::updateLose(const WuxianInfo& info) {
 void WuXianEndLayer::onNextButtonClicked(bool skipReward) {
     Tool::setInitGameSpeed();
     WuXianLogic::getPass(this, [this, skipReward](const WuXianLogic::PassState& pass) {
-        const int floor = WuXianLogic::floorOf(pass);
-        const Row* row = DataManager::getDataItem("WuXianTiaoZhanTemp", "tempID", floor);
-        if (!skipReward && row && row->text("item") != "0") return createJiangLiLayer(floor);
+        if (!skipReward && WuXianLogic::hasReward(pass)) return createJiangLiLayer(WuXianLogic::floorOf(pass));
         auto choice = std::make_unique<WuXianPopLayer>(pass);
         choice->setCanClose(false);
         runningScene().add(std::move(choice), OverlayZ::kPopup);

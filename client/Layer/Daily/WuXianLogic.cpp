@@ -9,8 +9,9 @@
 #include "client/Scene/FightScene.h"
 #include "client/Widget/Older/ItemCard.h"
 #include "client/Widget/Popup/ShowText.h"
+#include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/Transition/Loading.h"
-#include "common/Data/Row.h"
+#include "common/Data/DataManager.h"
 
 namespace salient {
 namespace {
@@ -43,8 +44,42 @@ MainStats WuXianLogic::bonusesOf(const PassState& pass) {
             static_cast<double>(run.speed)};
 }
 
+bool WuXianLogic::hasReward(const PassState& pass) {
+    const Row* floor = DataManager::getDataItem("WuXianTiaoZhanTemp", "tempID", floorOf(pass));
+    return floor && floor->text("item") != "0";
+}
+
+bool WuXianLogic::hasOffer(const PassState& pass) {
+    const Row& floor = DataManager::requireItem("WuXianTiaoZhanTemp", "tempID", floorOf(pass));
+    return floor.integer("guanKaEvent") == 1 && pass.snap && pass.snap->isProp && !hasReward(pass);
+}
+
 std::string WuXianLogic::bonusText(const Row& bonus) {
     return fmt::format("{}+{}%", kBonusNames[bonus.integer("prop") - 1], bonus.text("propNum"));
+}
+
+bool WuXianLogic::canBuy(const Row& bonus, int stars) {
+    if (stars >= bonus.integer("costStar")) return true;
+    TipsWindow::create({.msg = "星星不足"});
+    return false;
+}
+
+void WuXianLogic::buyBonus(Owner owner, const Row& bonus, std::function<void(bool)> done) {
+    NetworkManager::sendPack(
+        std::move(owner), ChoiceUnlimitedPropertyRequest{.tempID = bonus.integer("tempID")}, Wait::None,
+        [done](const ReplyRecord& reply) { done(!reply.refused); }, [done] { done(false); });
+}
+
+void WuXianLogic::addBonus(PassState& pass, const Row& bonus) {
+    pass.totalStar -= bonus.integer("costStar");
+    pass.snap->isProp = false;
+    pass.snap->raise(Constant::CardProperty{bonus.integer("prop")}, bonus.integer("propNum"));
+}
+
+void WuXianLogic::askToFight(Owner owner, const PassState& pass, int difficulty, std::function<void(bool)> done) {
+    NetworkManager::sendPack(
+        std::move(owner), UnlimitedBattleRequest{.tempID = floorOf(pass), .type = difficulty}, Wait::None,
+        [done](const ReplyRecord& reply) { done(!reply.refused); }, [done] { done(false); });
 }
 
 std::unique_ptr<Scene> WuXianLogic::battleScene(const PassState& pass, int difficulty, PlayCard army,

@@ -24,8 +24,21 @@ void giveup();
 int floorOf(const PassState& pass);
 /// The run's bonuses, which its army fights with.
 MainStats bonusesOf(const PassState& pass);
+/// Whether the run's floor pays a reward before its fight; whether it sells one of three bonuses.
+bool hasReward(const PassState& pass);
+bool hasOffer(const PassState& pass);
+
 /// What a bonus of `Jiacheng` adds, such as "攻击+30%".
 std::string bonusText(const Row& bonus);
+/// Whether so many stars pay for a bonus. If not, a message box says so.
+bool canBuy(const Row& bonus, int stars);
+/// Buys one of the bonuses on offer. `done` is told whether it was bought.
+void buyBonus(Owner owner, const Row& bonus, std::function<void(bool isBought)> done);
+/// What such a purchase does to the run.
+void addBonus(PassState& pass, const Row& bonus);
+
+/// Asks leave to fight for the run's floor. `done` is told whether it was given.
+void askToFight(Owner owner, const PassState& pass, int difficulty, std::function<void(bool isGiven)> done);
 /// The battle for the run's floor, for which the server has given leave.
 std::unique_ptr<Scene> battleScene(const PassState& pass, int difficulty, PlayCard army, const TroopArmyPlan& enemy);
 /// Shows what a floor has brought as a row of cards in the middle of `strip`.

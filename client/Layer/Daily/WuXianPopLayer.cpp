@@ -7,7 +7,6 @@
 #include "client/Layer/Daily/WuXianShuxingLayer.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/csh.h"
-#include "common/Data/DataManager.h"
 #include "engine/Scene/Transitions.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Button.h"
@@ -48,9 +47,7 @@ void WuXianPopLayer::update(const WuXianLogic::PassState& pass) {
     root_->find("btn_giveup")->setVisible(hasBegun);
 
     if (offer_) offer_->removeFromParent();
-    const Row& floor = DataManager::requireItem("WuXianTiaoZhanTemp", "tempID", mPass());
-    const bool hasOffer = floor.integer("guanKaEvent") == 1 && pass_.snap && pass_.snap->isProp;
-    if (floor.text("item") == "0" && hasOffer) plusPot();
+    if (WuXianLogic::hasOffer(pass_)) plusPot();
 }
 
 void WuXianPopLayer::getOpen() {
@@ -76,16 +73,12 @@ void WuXianPopLayer::plusPot() {
 }
 
 void WuXianPopLayer::updateShuXinLayer(std::vector<int> tempIds) {
-    const auto onBought = [this](int starsAfter, Constant::CardProperty property, int amount) {
-        pass_.totalStar = starsAfter;
-        pass_.snap->isProp = false;
-        pass_.snap->raise(property, amount);
-    };
-    auto offer = std::make_unique<WuXianShuxingLayer>(BonusOffer{.tempIds = std::move(tempIds),
-                                                                 .totalStar = pass_.totalStar,
-                                                                 .floorsWon = mPass() - 1,
-                                                                 .owner = this,
-                                                                 .onBought = onBought});
+    auto offer = std::make_unique<WuXianShuxingLayer>(
+        BonusOffer{.tempIds = std::move(tempIds),
+                   .totalStar = pass_.totalStar,
+                   .floorsWon = mPass() - 1,
+                   .owner = this,
+                   .onBought = [this](const Row& bonus) { WuXianLogic::addBonus(pass_, bonus); }});
     offer_ = runningScene().add(std::move(offer), OverlayZ::kPopup);
 }
 
@@ -93,11 +86,10 @@ void WuXianPopLayer::updateShuXinLayer(std::vector<int> tempIds) {
 
 void WuXianPopLayer::toFightScene(int difficulty) {
     if (!isOpen_ || std::exchange(isAsking_, true)) return;
-    const auto unlock = [this] { isAsking_ = false; };
-    NetworkManager::sendPack(
-        this, UnlimitedBattleRequest{.tempID = mPass(), .type = difficulty}, Wait::None,
-        [this, difficulty, unlock](const ReplyRecord& reply) { reply.refused ? unlock() : beginBattle(difficulty); },
-        unlock);
+    WuXianLogic::askToFight(this, pass_, difficulty, [this, difficulty](bool isGiven) {
+        isAsking_ = isGiven;
+        if (isGiven) beginBattle(difficulty);
+    });
 }
 
 void WuXianPopLayer::beginBattle(int difficulty) {

@@ -4,11 +4,8 @@
 
 #include "client/Effect/EffectManager.h"
 #include "client/Layer/Daily/WuXianLogic.h"
-#include "client/Network/NetworkManager.h"
-#include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
-#include "common/Protocol/ActivityCopy.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Button.h"
 
@@ -35,10 +32,6 @@ const Row& bonusRow(int tempID) {
     return DataManager::requireItem("Jiacheng", "tempID", tempID);
 }
 
-int priceOf(int tempID) {
-    return bonusRow(tempID).integer("costStar");
-}
-
 }  // namespace
 
 WuXianShuxingLayer::WuXianShuxingLayer(BonusOffer offer)
@@ -62,36 +55,27 @@ void WuXianShuxingLayer::update() {
     }
     root_->find<engine::Label>("Label_30_0")->setText(std::to_string(offer_.totalStar));
     root_->find<engine::Label>("label")->setText(fmt::format("你已经闯过{}关", offer_.floorsWon));
-    const auto isTooDear = [this](int tempID) { return priceOf(tempID) > offer_.totalStar; };
+    const auto isTooDear = [this](int tempID) { return bonusRow(tempID).integer("costStar") > offer_.totalStar; };
     if (std::ranges::all_of(offer_.tempIds, isTooDear)) offerClose();
 }
 
 void WuXianShuxingLayer::selectPro(std::size_t index) {
-    const int tempID = offer_.tempIds[index];
-    if (offer_.totalStar < priceOf(tempID)) {
-        TipsWindow::create({.msg = "星星不足"});
-        return;
-    }
+    const Row& bonus = bonusRow(offer_.tempIds[index]);
+    if (!WuXianLogic::canBuy(bonus, offer_.totalStar)) return;
     allowTaps(false);
-    // If the purchase was turned down, or nobody knows, the player must not be stuck here.
-    const auto unlock = [this] {
+    WuXianLogic::buyBonus(this, bonus, [this, index](bool isBought) {
+        if (isBought) return showBought(index);
+        // The player must not be stuck here.
         allowTaps(true);
         offerClose();
-    };
-    NetworkManager::sendPack(
-        this, ChoiceUnlimitedPropertyRequest{.tempID = tempID}, Wait::None,
-        [this, index, tempID, unlock](const ReplyRecord& reply) {
-            reply.refused ? unlock() : showBought(index, priceOf(tempID));
-        },
-        unlock);
+    });
 }
 
-void WuXianShuxingLayer::showBought(std::size_t index, int price) {
-    offer_.totalStar -= price;
+void WuXianShuxingLayer::showBought(std::size_t index) {
     const Row& bonus = bonusRow(offer_.tempIds[index]);
-    if (offer_.owner.isAlive()) {
-        offer_.onBought(offer_.totalStar, Constant::CardProperty{bonus.integer("prop")}, bonus.integer("propNum"));
-    }
+    const int price = bonus.integer("costStar");
+    offer_.totalStar -= price;
+    if (offer_.owner.isAlive()) offer_.onBought(bonus);
     for (std::size_t other = 0; other < std::size(kPlaces); ++other) {
         if (other != index) root_->find(kPlaces[other].button)->setColor(kPassedOver);
     }

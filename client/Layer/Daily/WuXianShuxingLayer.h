@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "client/Widget/Overlay.h"
-#include "common/Data/Codes.h"
+#include "common/Data/Row.h"
 
 namespace salient {
 
@@ -15,7 +15,7 @@ struct BonusOffer {
     int floorsWon = 0;
     /// Hears of the bonus bought, unless its owner is gone.
     Owner owner = Owner::none();
-    std::function<void(int starsAfter, Constant::CardProperty property, int amount)> onBought;
+    std::function<void(const Row& bonus)> onBought;
 };
 
 /// Sells one of the bonuses on offer. It can be closed after that, or when the player can afford none.
@@ -26,7 +26,7 @@ public:
 private:
     void update();
     void selectPro(std::size_t index);
-    void showBought(std::size_t index, int price);
+    void showBought(std::size_t index);
     void allowTaps(bool allowed);
     void offerClose();
 

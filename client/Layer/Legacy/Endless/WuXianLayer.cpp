@@ -9,7 +9,6 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Overlay.h"
-#include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "engine/Scene/Transitions.h"
@@ -30,10 +29,10 @@ constexpr const char* kDifficultyPanels[] = {"Image_6", "Image_6_0", "Image_6_1"
 constexpr const char* kBonusButtons[] = {"Button_5", "Button_5_0", "Button_5_1"};
 
 /// A panel over a gleam that leaves the screen behind it usable, with a disc of rays that turns. It starts hidden.
-std::unique_ptr<Node> gleamingPanel(std::string_view layout, const char* rays, float degrees) {
+std::unique_ptr<Node> gleamingPanel(std::string_view layout, const char* rays, float degrees, float lift = 0) {
     auto gleam = std::make_unique<engine::ColorLayer>(kGleam);
     Node* panel = gleam->add(csh::createNormal(layout));
-    panel->setPosition(VisibleRect::center());
+    panel->setPosition(VisibleRect::center() + Vec2{0, lift});
     panel->find(rays)->run(act::forever(act::rotateBy(kHalfTurnSeconds, degrees)));
     gleam->setVisible(false);
     return gleam;
@@ -72,8 +71,7 @@ WuXianLayer::WuXianLayer() {
     for (std::size_t i = 0; i < std::size(kBonusButtons); ++i) {
         offer_->find<ui::Button>(kBonusButtons[i])->onTap([this, i] { sendPoroUp(i); });
     }
-    reward_ = add(gleamingPanel("res/ccsui/WuXianJieSuanLayer.json", "Image_55", 180));
-    reward_->setY(kRewardLift);
+    reward_ = add(gleamingPanel("res/ccsui/WuXianJieSuanLayer.json", "Image_55", 180, kRewardLift));
     reward_->find<ui::Button>("Button_53")->onTap([this] { reward_->setVisible(false); });
 
     EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { getOpen(); });
@@ -92,20 +90,15 @@ void WuXianLayer::getOpen() {
 }
 
 void WuXianLayer::updateLeftPanel() {
-    const int floor = WuXianLogic::floorOf(pass_);
-    info_->find<engine::Label>("Label_2_0")->setText(fmt::format("第{}关", floor));
+    info_->find<engine::Label>("Label_2_0")->setText(fmt::format("第{}关", WuXianLogic::floorOf(pass_)));
     info_->find<engine::Label>("Label_49")->setText(std::to_string(pass_.currentStar));
     info_->find<engine::Label>("Label_50")->setText(std::to_string(pass_.totalStar));
     root_->find<engine::Label>("Label_31")->setText(fmt::format("剩余次数：{}/3", pass_.left));
     showBonuses();
 
     offer_->setVisible(false);
-    const Row& row = DataManager::requireItem("WuXianTiaoZhanTemp", "tempID", floor);
-    if (row.text("item") != "0") {
-        JiangLi();
-    } else if (row.integer("guanKaEvent") == 1 && pass_.snap && pass_.snap->isProp) {
-        plusPot();
-    }
+    if (WuXianLogic::hasReward(pass_)) JiangLi();
+    if (WuXianLogic::hasOffer(pass_)) plusPot();
 }
 
 void WuXianLayer::showBonuses() {
@@ -128,17 +121,15 @@ void WuXianLayer::exitFight() {
 
 void WuXianLayer::toFightScene(int difficulty) {
     if (!isOpen_ || std::exchange(isAsking_, true)) return;
-    const auto begin = [this, difficulty](const ReplyRecord& reply) {
+    WuXianLogic::askToFight(this, pass_, difficulty, [this, difficulty](bool isGiven) {
         isAsking_ = false;
-        if (reply.refused) return;
+        if (!isGiven) return;
         const int floor = WuXianLogic::floorOf(pass_);
         Director::get().pushScene(
             WuXianLogic::battleScene(pass_, difficulty, Tool::createPlayerCard(WuXianLogic::bonusesOf(pass_)),
                                      olderEnemy(floor, difficulty, PlayerInfo::player.level)),
             transition::fadeUp(kIntoBattleSeconds));
-    };
-    NetworkManager::sendPack(this, UnlimitedBattleRequest{.tempID = WuXianLogic::floorOf(pass_), .type = difficulty},
-                             Wait::None, begin, [this] { isAsking_ = false; });
+    });
 }
 
 // The ranking
@@ -188,28 +179,16 @@ void WuXianLayer::plusPot() {
 
 void WuXianLayer::sendPoroUp(std::size_t index) {
     const Row& bonus = DataManager::requireItem("Jiacheng", "tempID", tempIds_[index]);
-    if (pass_.totalStar < bonus.integer("costStar")) {
-        TipsWindow::create({.msg = "星星不足"});
-        return;
-    }
-    if (std::exchange(isAsking_, true)) return;
+    if (!WuXianLogic::canBuy(bonus, pass_.totalStar) || std::exchange(isAsking_, true)) return;
     offer_->setVisible(false);
-    // Without a purchase the offer may still stand, and returns.
-    const auto askAgain = [this] {
+    WuXianLogic::buyBonus(this, bonus, [this, &bonus](bool isBought) {
         isAsking_ = false;
-        getOpen();
-    };
-    const auto onReply = [this, &bonus, askAgain](const ReplyRecord& reply) {
-        if (reply.refused) return askAgain();
-        isAsking_ = false;
-        pass_.snap->raise(Constant::CardProperty{bonus.integer("prop")}, bonus.integer("propNum"));
-        pass_.snap->isProp = false;
-        pass_.totalStar -= bonus.integer("costStar");
+        // Without a purchase the offer may still stand, and returns.
+        if (!isBought) return getOpen();
+        WuXianLogic::addBonus(pass_, bonus);
         // The stars on show stay those that the floor was reached with.
         showBonuses();
-    };
-    NetworkManager::sendPack(this, ChoiceUnlimitedPropertyRequest{.tempID = tempIds_[index]}, Wait::None, onReply,
-                             askAgain);
+    });
 }
 
 void WuXianLayer::JiangLi() {
