@@ -21,6 +21,10 @@ constexpr int kOpeningWords = 100;
 constexpr int kResultWords = 110;
 constexpr int kTexts = 5;
 
+// The words lie in the middle of their ground, or above the bar or the prizes.
+constexpr float kLoneWordsY = 151;
+constexpr float kUpperWordsY = 192;
+
 /// The bar gains 2 per cent a frame, until it has passed 100.
 constexpr float kSearchSeconds = 51 * Director::kFrameSeconds;
 
@@ -44,6 +48,7 @@ void EvnetLayer::updateUI(Step step) {
     ui_->find("slots")->setVisible(step == Step::Result);
     ui_->find("Button_5")->setVisible(step != Step::Investigating);
     ui_->find("btn_leave")->setVisible(false);
+    ui_->find("Label_3")->setY(step == Step::Start ? kLoneWordsY : kUpperWordsY);
     ui_->find("Image_40")->setVisible(step != Step::Start);
     ui_->find("progress")->setVisible(step == Step::Investigating);
     ui_->find<engine::Label>("Label_23")->setText(step == Step::Result ? "调查结果" : "正在调查......");

@@ -143,7 +143,9 @@ void MiniNewCard::drawIcon() {
     auto* icon = ground_->child<ui::Image>("Image_19");
     const Size window = ground_->size();
     if (CardLookup::isGoods(type_) || type_ == TYPETAB::SKILL) {
-        CardParts::fitIcon(*icon, data_->iconName, window * kIconShare);
+        // A skill's picture is square and brings its own ground, which covers the card's.
+        const bool isSkill = type_ == TYPETAB::SKILL;
+        CardParts::fitIcon(*icon, data_->iconName, isSkill ? Size{window.width, window.width} : window * kIconShare);
         icon->setY(window.height / 2);
         return;
     }
