@@ -91,22 +91,27 @@ const Exhibit boss{"FightLayer-boss", "veteran",
                    },
                    0.4f};
 
-const Exhibit endless{"FightLayer-endless", "veteran",
-                      [](Driver& driver) {
-                          base::Random random(2);
-                          FightArgs args = simulationOf(randomSide(random, 6), randomSide(random, 6));
-                          args.wuxianInfo = {.snap = {12, 30, 20, 10, 5}, .total = 47, .level = 12};
-                          openBattle(driver, std::move(args));
-                          startBattle(driver);
-                          driver.expect("skillLightBtn", 90);
-                      },
-                      0.5f};
+/// Starts a simulated battle, and gives the commander his own skills back.
+void simulate(Driver& driver, base::Random random, int troops, std::optional<WuxianInfo> run = {}) {
+    const std::vector<SkillSnap> own = PlayerInfo::currentLeader->skillSnapList;
+    FightArgs args = simulationOf(randomSide(random, troops), randomSide(random, troops));
+    args.wuxianInfo = std::move(run);
+    openBattle(driver, std::move(args));
+    PlayerInfo::currentLeader->skillSnapList = own;
+    startBattle(driver);
+}
+
+const Exhibit endless{
+    "FightLayer-endless", "veteran",
+    [](Driver& driver) {
+        simulate(driver, base::Random(2), 6, WuxianInfo{.snap = {12, 30, 20, 10, 5}, .total = 47, .level = 12});
+        driver.expect("skillLightBtn", 90);
+    },
+    0.5f};
 
 const Exhibit groups{"FightLayer-combinations", "veteran",
                      [](Driver& driver) {
-                         base::Random random(1);
-                         openBattle(driver, simulationOf(randomSide(random, 9), randomSide(random, 9)));
-                         startBattle(driver);
+                         simulate(driver, base::Random(1), 9);
                          driver.expect("GroupSkillShow>Node");
                      },
                      0.6f};
