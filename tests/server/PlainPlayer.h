@@ -71,7 +71,7 @@ private:
     static int fallen(const BattleSide& army, const SlotMap<double>& hp);
 
     // What he does besides it (PlainPlayerRounds.cpp).
-    void takePartInTheDay(int visit);
+    void takePartInTheDay(int number);
     void serveGuild();
     void fightArena();
     void robAndRace();

@@ -27,10 +27,12 @@ constexpr int kQuickWinRounds = 5;
 }  // namespace
 
 /// Each visit has its own mode, and all have a fight in the arena.
-void PlainPlayer::takePartInTheDay(int visit) {
-    constexpr void (PlainPlayer::*kModes[])() = {&PlainPlayer::serveGuild, &PlainPlayer::climbEndless,
-                                                 &PlainPlayer::robAndRace};
-    (this->*kModes[visit])();
+void PlainPlayer::takePartInTheDay(int number) {
+    switch (number) {
+        case 0: serveGuild(); break;
+        case 1: climbEndless(); break;
+        default: robAndRace();
+    }
     fightArena();
 }
 

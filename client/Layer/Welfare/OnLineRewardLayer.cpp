@@ -148,6 +148,7 @@ void OnLineRewardLayer::claim(const Reward& reward) {
                                  [this, showAwards](const KeepLoginReply& reply) {
                                      if (reply.refused) return;
                                      showDays(reply);
+                                     PanelParts::clearMark(ActivityTab::baTian);
                                      showAwards();
                                  });
         return;
