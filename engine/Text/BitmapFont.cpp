@@ -96,13 +96,18 @@ std::shared_ptr<const BitmapFont> BitmapFont::cut(const DigitStrip& strip) {
     font->blankWidth_ = cell.width;
     font->isStandIn_ = picture.name == FrameCache::kPlaceholder;
 
+    // Neighbours share their outlines.
+    const Insets outline = picture.insets.value_or(Insets{});
+    const float advance = cell.width - outline.left - outline.right;
+
     const int columns = static_cast<int>(picture.size.width / cell.width);
     const int rows = static_cast<int>(picture.size.height / cell.height);
     base::require(static_cast<float>(columns) * rows <= kMostStripCells, "{}: a digit strip has too many cells",
                   strip.image);
     for (int index = 0; index < columns * rows; ++index) {
         const Vec2 corner{index % columns * cell.width, index / columns * cell.height};
-        font->glyphs_[strip.first + index] = {picture.part({corner, cell}).area, {{0, -cell.height}, cell}, cell.width};
+        font->glyphs_[strip.first + index] = {
+            picture.part({corner, cell}).area, {{-outline.left, -cell.height}, cell}, advance};
     }
     return font;
 }

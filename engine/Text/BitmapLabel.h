@@ -9,7 +9,8 @@ namespace engine {
 
 class BitmapFont;
 
-/// A picture cut into equal cells that stand for consecutive characters, row by row.
+/// A picture cut into equal cells that stand for consecutive characters, row by row. By the picture's insets to the
+/// left and right a cell runs into its neighbours.
 struct DigitStrip {
     std::string_view image;
     Size cell;  ///< in points

@@ -101,6 +101,15 @@ TEST_F(BitmapLabels, CutAStripFromItsFirstCharacter) {
     EXPECT_EQ(base::takeReports().size(), 1);
 }
 
+TEST_F(BitmapLabels, LetDigitsShareTheirOutlines) {
+    resources.write("pack.plist", R"(<plist><dict>
+        <key>frames</key><dict><key>fnt/hit.png</key><dict>
+          <key>frame</key><string>{{0,0},{40,20}}</string><key>insets</key><string>{1,0,1,0}</string></dict></dict>
+        <key>metadata</key><dict><key>textureFileName</key><string>fnt/page.png</string></dict></dict></plist>)");
+    resources.write("frames.json", R"({"fnt/hit.png": "pack.plist"})");
+    EXPECT_EQ(BitmapLabel("012", DigitStrip{"fnt/hit.png", {4, 20}}).size(), Size(6, 20));
+}
+
 TEST_F(BitmapLabels, ReadAFontAtItsScaleAndRefuseAMalformedOne) {
     const std::string head = "common lineHeight=24 scaleW=44 scale=2\npage id=0 file=\"page.png\"\n";
     resources.write("fnt/good.fnt",
