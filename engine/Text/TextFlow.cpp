@@ -9,12 +9,25 @@ namespace {
 constexpr std::u32string_view kNeverFirst = U" ,.!?:;%)]}，。、！？：；％）】》」』”’…～";
 constexpr std::u32string_view kNeverLast = U"([{（【《「『“‘";
 constexpr char32_t kFirstIdeograph = 0x2E80;
+/// A line of so many characters gives the last of them to a letter that would end the paragraph alone.
+constexpr std::size_t kGenerousLine = 8;
 /// Text that was measured to fit must not wrap over a rounding error.
 constexpr float kSlack = 0.01f;
 
 bool mayBreakBetween(char32_t before, char32_t after) {
     if (kNeverFirst.find(after) != kNeverFirst.npos || kNeverLast.find(before) != kNeverLast.npos) return false;
     return before == U' ' || before == U'-' || before >= kFirstIdeograph || after >= kFirstIdeograph;
+}
+
+/// Where to end a line that could go on to `end`, so that no lonely letter follows it.
+std::size_t sparingALonelyLetter(std::u32string_view text, std::size_t start, std::size_t end) {
+    const std::u32string_view rest = text.substr(end, text.find(U'\n', end) - end);
+    const auto letters =
+        std::ranges::count_if(rest, [](char32_t c) { return kNeverFirst.find(c) == kNeverFirst.npos; });
+    if (letters != 1 || end - start < kGenerousLine) return end;
+    std::size_t earlier = end - 1;
+    while (earlier > start && !mayBreakBetween(text[earlier - 1], text[earlier])) --earlier;
+    return end - earlier < kGenerousLine / 2 ? earlier : end;
 }
 
 /// One past the last character of the line that begins at `start`.
@@ -26,7 +39,8 @@ std::size_t endOfLine(std::u32string_view text, std::span<const float> advances,
         x += advances[i];
         if (wrapWidth <= 0 || i == start) continue;
         if (mayBreakBetween(text[i - 1], text[i])) lastBreak = i;
-        if (x > wrapWidth + kSlack && text[i] != U' ') return lastBreak > start ? lastBreak : i;
+        if (x > wrapWidth + kSlack && text[i] != U' ')
+            return lastBreak > start ? sparingALonelyLetter(text, start, lastBreak) : i;
     }
     return text.size();
 }

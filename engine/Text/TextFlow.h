@@ -9,8 +9,8 @@
 namespace engine {
 
 /// Text broken into lines, whatever its font. A line breaks at "\n" and, to stay within a width, after a space or
-/// hyphen or beside a Chinese character, but never before closing or after opening punctuation. A word that is wider
-/// than a whole line is cut where it must be.
+/// hyphen or beside a Chinese character, but never before closing or after opening punctuation, nor where it would
+/// leave the paragraph's last letter alone. A word that is wider than a whole line is cut where it must be.
 class TextFlow {
 public:
     struct Place {
