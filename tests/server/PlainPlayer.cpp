@@ -58,7 +58,8 @@ void PlainPlayer::playDay() {
 void PlainPlayer::visit(int number) {
     takeGifts();
     draw();
-    growArmy();
+    // After the first day the mornings are enough for that.
+    if (number == 0 || days_.size() == 1) growArmy();
     advanceCampaign();
     if (habit_ == Habit::Grows) takePartInTheDay(number);
     replayStages();

@@ -26,11 +26,14 @@ constexpr int kQuickWinRounds = 5;
 
 }  // namespace
 
-/// Each visit has its own mode, and all have a fight in the arena.
+/// Each visit has its own mode, and all have a fight in the arena. A run of the endless challenge takes him long, so he
+/// leaves that at one in three days.
 void PlainPlayer::takePartInTheDay(int number) {
     switch (number) {
         case 0: serveGuild(); break;
-        case 1: climbEndless(); break;
+        case 1:
+            if (days_.size() % 3 == 2) climbEndless();
+            break;
         default: robAndRace();
     }
     fightArena();
@@ -118,7 +121,7 @@ void PlainPlayer::race() {
     }
 }
 
-/// One run a day, on the easiest difficulty, with the dearest bonus that his stars buy.
+/// One run, on the easiest difficulty, with the dearest bonus that his stars buy.
 void PlainPlayer::climbEndless() {
     const auto begun = ask(GetUnlimitedPassRequest{});
     if (begun.refused) return;
