@@ -116,7 +116,7 @@ void MercenaryPlayer::askToRecall(const EmploySnap& slot) {
     };
     const MercenaryIncome income = incomeOf(slot, currentTime_);
     TipsWindow::create(
-        {.msg = fmt::format("雇佣收入: {}金币\n守营收入:{}金币\n确认立即归队？", income.guard(), income.hires()),
+        {.msg = fmt::format("雇佣收入: {}金币\n守营收入:{}金币\n确认立即归队？", income.hires(), income.guard()),
          .style = TipsWindow::Style::OkCancel,
          .callBackOk = recall,
          .owner = this});
