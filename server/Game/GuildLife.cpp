@@ -16,6 +16,7 @@ namespace {
 constexpr std::int64_t kMinuteMs = 60'000;
 constexpr std::int64_t kHourMs = 60 * kMinuteMs;
 constexpr int kHoursPerDay = 24;
+constexpr std::int64_t kAgeAtFirstSight = 30 * kHoursPerDay * kHourMs;
 constexpr int kMostHoursCaughtUp = 3 * kHoursPerDay;
 
 constexpr int kOrder = 9111;
@@ -59,6 +60,7 @@ PlayerSnapDs summaryAt(const Account& account, std::int64_t time) {
 void settleGuilds(GuildHall& hall) {
     const auto& players = otherPlayers();
     const std::int64_t now = base::Clock::nowMs();
+    const std::int64_t founded = now - kAgeAtFirstSight;
     for (std::size_t i = 0; i < players.size(); ++i) {
         const std::size_t place = i % kRound;
         if (place == std::size(kPlans)) continue;
@@ -70,7 +72,8 @@ void settleGuilds(GuildHall& hall) {
             continue;
         }
         const GuildPlan& plan = kPlans[place];
-        Guild& guild = foundGuild(hall, plan.name, fmt::format("res/not_package/guild_icon/{}.png", plan.emblem), snap);
+        Guild& guild =
+            foundGuild(hall, plan.name, fmt::format("res/not_package/guild_icon/{}.png", plan.emblem), snap, founded);
         guild.record.level = plan.level;
         guild.record.limitCount =
             DataManager::requireItem("GuildUpgradeTemp", "level", plan.level).integer("memberLimit");

@@ -267,7 +267,7 @@ void mailTo(Player& player, Id roleID, MailSnap mail) {
     guildRole(player, roleID).mails.push_back(std::move(mail));
 }
 
-Guild& foundGuild(GuildHall& hall, std::string name, std::string icon, const PlayerSnapDs& founder) {
+Guild& foundGuild(GuildHall& hall, std::string name, std::string icon, const PlayerSnapDs& founder, std::int64_t time) {
     const int number = kFirstGuildNumber + ++hall.idsIssued;
     Guild guild;
     guild.record = {.name = std::move(name),
@@ -279,10 +279,10 @@ Guild& foundGuild(GuildHall& hall, std::string name, std::string icon, const Pla
                     .founder = founder.name,
                     .founderID = founder.playerID,
                     .currentExp = kFoundersContribution,
-                    .createTime = base::Clock::nowMs()};
+                    .createTime = time};
     guild.members.push_back({.snap = founder, .job = 1});
     refreshRecord(guild);
-    guild.note(founder.name + "创建了军团", guild.record.createTime);
+    guild.note(founder.name + "创建了军团", time);
     return hall.guilds.emplace_back(std::move(guild));
 }
 

@@ -135,7 +135,7 @@ std::vector<MemberSnap> memberSnaps(const Guild& guild);
 /// A mail for any role, at once or when he plays next.
 void mailTo(Player& player, Id roleID, MailSnap mail);
 
-Guild& foundGuild(GuildHall& hall, std::string name, std::string icon, const PlayerSnapDs& founder);
+Guild& foundGuild(GuildHall& hall, std::string name, std::string icon, const PlayerSnapDs& founder, std::int64_t time);
 /// Makes him a member and ends his applications everywhere.
 void enlist(Player& player, Guild& guild, const PlayerSnapDs& newcomer);
 /// Tells a real player that his application was accepted.

@@ -99,7 +99,8 @@ CreateGuildRequest::Reply establish(Player& player, const CreateGuildRequest& re
     for (Guild& guild : hall.guilds) {
         std::erase_if(guild.applicants, [&](const Applicant& each) { return each.snap.playerID == founder.playerID; });
     }
-    guildRole(player, founder.playerID).guildID = foundGuild(hall, name, *request.icon, founder).id();
+    guildRole(player, founder.playerID).guildID =
+        foundGuild(hall, name, *request.icon, founder, base::Clock::nowMs()).id();
     liveOn(player, hall);
     player.announce(DeedDone{Deed::JoinGuild});
     return {.isSuccess = 1};

@@ -215,7 +215,10 @@ TEST(Guild, GeneratedPlayersApplyDonateAndAcceptByTheClock) {
     EXPECT_EQ(world.ask(GuildRequest{}).isIn, 1);
     EXPECT_EQ(world.ask(GetAllMailRequest{}).mailSnaps.back().title, "入团通知");
 
-    const auto before = world.ask(ViewGuildTraceRequest{}).snaps.back();
+    const auto log = world.ask(ViewGuildTraceRequest{}).snaps;
+    EXPECT_EQ(std::ranges::min_element(log, {}, &GuildTraceSnap::createTime), log.begin()) << "Founded after its past";
+
+    const auto before = log.back();
     base::Clock::advance(10 * TestPlayer::kDayMs);
     EXPECT_GT(world.ask(ViewGuildTraceRequest{}).snaps.back().traceID, before.traceID);
     EXPECT_LE(world.ask(ViewGuildTraceRequest{}).snaps.size(), 100U);

@@ -21,7 +21,7 @@ void found(Driver& driver) {
         if (hall.ofMember(self)) return;
         const std::int64_t now = base::Clock::nowMs();
         server::Guild& guild =
-            server::foundGuild(hall, "双子星", "res/not_package/guild_icon/6.png", server::summaryOf(player));
+            server::foundGuild(hall, "双子星", "res/not_package/guild_icon/6.png", server::summaryOf(player), now);
         server::guildRole(player, self).guildID = guild.id();
         guild.record.notice = "每天记得捐献军令，晚上八点一起攻打军团副本。";
         guild.record.level = 3;
