@@ -64,6 +64,13 @@ PropertyAddition statsOf(const UnitProperties& properties, const std::optional<M
     return stats;
 }
 
+MainStats shareOf(const PropertyAddition& stats, const MainStats& percent) {
+    return {.hpMax = stats.hpMax * percent.hpMax / 100,
+            .physicAttack = stats.physicAttack * percent.physicAttack / 100,
+            .physicDefense = stats.physicDefense * percent.physicDefense / 100,
+            .attackSpeed = stats.attackSpeed * percent.attackSpeed / 100};
+}
+
 }  // namespace
 
 Combatant Combatant::create(const UnitSpec& spec) {
@@ -88,7 +95,7 @@ Combatant Combatant::create(const UnitSpec& spec) {
 
     unit.l = statsOf(p, spec.property);
     if (!spec.isMonster) unit.starAdd = starBonus(unit.occupation, unit.starLevel);
-    unit.addition = spec.addition;
+    unit.addition = shareOf(unit.l, spec.addition);
     unit.parser = spec.equipment;
     unit.c = spec.commander;
     unit.level = p.integer("level");

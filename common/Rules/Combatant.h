@@ -40,7 +40,7 @@ struct UnitSpec {
     std::optional<int> star;            ///< The template's when absent.
     std::optional<double> hp;           ///< The maximum when absent; not cut until the next `setHP`.
     std::optional<MainStats> property;  ///< Replaces the four stats of the rows.
-    MainStats addition;                 ///< The flat bonus of the endless challenge.
+    MainStats addition;                 ///< The bonus of the endless challenge, in per cent.
     PropertyAddition equipment;         ///< The totals of what the card wears.
     bool isTacticsFight = false;
     std::optional<UnitCommander> commander;
@@ -76,7 +76,7 @@ struct Combatant {
     std::vector<int> groupSkill;
     PropertyAddition l;  ///< The stat columns of its rows.
     MainStats starAdd;
-    MainStats addition;
+    MainStats addition;  ///< What the endless challenge adds.
     std::optional<UnitCommander> c;
     int level = 1;
     PropertyAddition parser;  ///< Equipment: flat amounts, the last two in thousandths.

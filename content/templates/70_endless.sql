@@ -34,14 +34,13 @@ SELECT floor, floor % 5 = 3,
        easy, normal, hard, round(share), round(share), round(share), 100
 FROM Strength JOIN Odds ON grade = min(3, floor / 15);
 
--- The amounts are added as they stand, though they are shown with a per cent sign. `prop`: 1 hit points, 2 attack,
--- 3 defence, 4 speed.
+-- What a bonus adds to a stat of every unit, in per cent. `prop`: 1 hit points, 2 attack, 3 defence, 4 speed.
 CREATE TABLE Jiacheng (tempID INTEGER PRIMARY KEY, prop INTEGER, propNum INTEGER, costStar INTEGER);
 INSERT INTO Jiacheng VALUES
-    (1, 1, 150, 3), (2, 1, 500, 7), (3, 1, 1400, 15),
-    (4, 2, 30, 3),  (5, 2, 100, 7), (6, 2, 280, 15),
-    (7, 3, 25, 3),  (8, 3, 80, 7),  (9, 3, 220, 15),
-    (10, 4, 10, 3), (11, 4, 30, 7), (12, 4, 80, 15);
+    (1, 1, 5, 3),  (2, 1, 12, 7),  (3, 1, 30, 15),
+    (4, 2, 5, 3),  (5, 2, 12, 7),  (6, 2, 30, 15),
+    (7, 3, 5, 3),  (8, 3, 12, 7),  (9, 3, 30, 15),
+    (10, 4, 5, 3), (11, 4, 12, 7), (12, 4, 30, 15);
 
 INSERT INTO words VALUES (13, '无限挑战',
     '一、防线共有一百层，一层比一层坚固。每天可以挑战三轮，战败后本轮结束。' || char(10) ||

@@ -33,17 +33,17 @@ Combatant troop(int id, int star = 1) {
 TEST(Combatant, TakesItsLevelStarAndSkillFromItsOwnRows) {
     UnitSpec spec = troopSpec(101, 3, 10);
     spec.equipment.hpMax = 7;
-    spec.addition.hpMax = 30;
+    spec.addition.hpMax = 100;
     const Combatant veteran = Combatant::create(spec);
     const Combatant recruit = troop(101);
 
     const double starHp = DataManager::requireItem("SoldierStar", "starLevel", 3).number("infantryHp");
-    EXPECT_EQ(veteran.hp, DataManager::getLevel(101, 10)->number("hpMax") + starHp + 37);
+    EXPECT_EQ(veteran.hp, DataManager::getLevel(101, 10)->number("hpMax") * 2 + starHp + 7);
     EXPECT_EQ(veteran.p.integer("level"), 10);
     EXPECT_EQ(recruit.p.integer("level"), 1);
     EXPECT_GT(veteran.s.effects[0].value, recruit.s.effects[0].value);
 
-    spec.property = MainStats{.hpMax = 63};
+    spec.property = MainStats{.hpMax = 46.5};
     EXPECT_EQ(Combatant::create(spec).maxhp, starHp + 100);
 }
 
