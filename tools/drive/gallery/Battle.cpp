@@ -53,8 +53,7 @@ const Exhibit deployment{"FightLayer", "rookie", [](Driver& driver) { enterStage
 const Exhibit stalemate{"FightLayer-stalemate", "rookie",
                         [](Driver& driver) {
                             constexpr int kEndlessHp = 100'000;
-                            PlayCard army =
-                                Tool::createPlayerCard(MainStats{.hpMax = kEndlessHp, .physicAttack = -200});
+                            PlayCard army = Tool::createPlayerCard(MainStats{.hpMax = 12'000, .physicAttack = -95});
                             army.erase(std::next(army.begin()), army.end());
                             army.begin()->second.hp = kEndlessHp;
                             enterStage(driver, kFirstStage, std::move(army));
