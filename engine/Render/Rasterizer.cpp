@@ -25,7 +25,7 @@ constexpr std::array kAttributeNames{"position", "texel", "color", "unit", "spre
 constexpr std::array<GLushort, 6> kQuadIndices{0, 1, 2, 0, 2, 3};
 constexpr GLuint kAllStencilBits = 0xff;
 /// Beyond so many bytes of textures, those that have not been drawn for longest leave the card.
-constexpr std::size_t kTextureBudget = 40 << 20;
+constexpr std::size_t kTextureBudget = 64 << 20;
 
 constexpr const char* kVertexShader = R"(
 uniform vec4 view;
