@@ -16,7 +16,7 @@ enum class Deed {
     ComposeItem,
     LevelEquipment,  ///< Each level counts.
     AdvanceEquipment,
-    FeedTroop,
+    FeedTroop,  ///< Each potion counts.
     AdvanceTroop,
     RaiseTroopStar,
     PromoteCommander,

@@ -3,6 +3,7 @@
 #include "common/Protocol/Goods.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Deeds.h"
 #include "server/Game/GoodsUsed.h"
 #include "server/Game/Stamina.h"
 
@@ -20,6 +21,7 @@ void applyProvisions(Player& player, const GoodsUsed& used) {
     switch (used.effect) {
         case GoodsEffect::TroopExperience:
             feed(player, found(player.findSoldier(given(used.request.soldierID)), "部队不存在"), used.amount);
+            player.announce(DeedDone{Deed::FeedTroop, *used.request.number});
             break;
         case GoodsEffect::CommanderExperience:
             feed(player, found(findBy(player.leaders, &LeaderSnap::leaderID, given(used.request.leaderID))),

@@ -1,4 +1,5 @@
 #include "common/Protocol/Goods.h"
+#include "common/Protocol/Vitality.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Items.h"
@@ -206,6 +207,8 @@ TEST(Provisions, ExperienceFillsTheBarAndIsThenRefused) {
     EXPECT_EQ(card().exp, card().expOfUpgrade);
     EXPECT_TRUE(use(8001, 1, player.soldiers[0]).refused);
     EXPECT_EQ(countItems(player.account(), 8001), 30);
+    const auto liveness = player.ask(GetAllVitalityRequest{}).vitalitySnapList;
+    EXPECT_EQ(std::ranges::find(liveness, 103, &VitalitySnap::tempID)->finishTimes, 3) << "potions count";
 
     const Id leader = player.account().leader().leaderID;
     EXPECT_FALSE(use(8011, 10, {}, leader).refused);
