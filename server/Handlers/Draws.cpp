@@ -47,17 +47,24 @@ struct Lot {
     int weight = 0;
 };
 
-bool isFree(const FreeDraws& draws, int pool) {
-    if (pool == kElitePool || draws.readyAt[pool - 1] > base::Clock::now()) return false;
-    return pool != kCoinPool || draws.usedToday < kFreeDrawsPerDay;
+std::int64_t nextMidnight() {
+    const base::Clock::LocalTime today = base::Clock::toLocal(base::Clock::now());
+    return base::Clock::fromLocal({.year = today.year, .month = today.month, .day = today.day + 1});
+}
+
+/// Until the pool's next free draw. The first pool's may have to wait for the new day.
+int secondsLeft(const FreeDraws& draws, int pool) {
+    std::int64_t readyAt = draws.readyAt[pool - 1];
+    if (pool == kCoinPool && draws.usedToday >= kFreeDrawsPerDay) readyAt = std::max(readyAt, nextMidnight());
+    return static_cast<int>(std::max<std::int64_t>(0, readyAt - base::Clock::now()));
 }
 
 std::vector<int> secondsLeft(const FreeDraws& draws) {
-    std::vector<int> seconds;
-    for (const std::int64_t readyAt : draws.readyAt) {
-        seconds.push_back(static_cast<int>(std::max<std::int64_t>(0, readyAt - base::Clock::now())));
-    }
-    return seconds;
+    return {secondsLeft(draws, kCoinPool), secondsLeft(draws, kDiamondPool)};
+}
+
+bool isFree(const FreeDraws& draws, int pool) {
+    return pool != kElitePool && secondsLeft(draws, pool) == 0;
 }
 
 bool isTroop(const Award& award, int lowestQuality = 1) {

@@ -33,6 +33,12 @@ TEST(Draws, TheFirstIsATroopForTheTutorialAndFiveADayAreFree) {
     EXPECT_EQ(client.ask(GetExtractCardRequest{}).freeTime, 0);
     client.ask(ExtractCardRequest{.cardType = 1});
     EXPECT_EQ(client.account().record.money, money - 5000) << "the sixth costs";
+
+    const auto used = client.ask(GetExtractCardRequest{});
+    EXPECT_EQ(used.leftTimes.at(0), 40'200) << "the next is free at midnight, and it is ten to one";
+    base::Clock::advance(40'200'000);
+    const auto renewed = client.ask(GetExtractCardRequest{});
+    EXPECT_EQ(std::pair(renewed.leftTimes.at(0), renewed.freeTime), std::pair(0, 5));
 }
 
 TEST(Draws, ASingleDrawTakesWhatIsCheapest) {

@@ -82,7 +82,9 @@ void DepotLayer::getDataFromServer() {
         updateAll();
         beginLesson();
     };
-    NetworkManager::keepFresh(this, GetExtractCardRequest{}, Wait::AtOnce, show);
+    freshness_.cancel();
+    freshness_ =
+        NetworkManager::keepFresh(this, GetExtractCardRequest{}, knowsTimes_ ? Wait::None : Wait::AtOnce, show);
 }
 
 void DepotLayer::setTimes(const std::vector<int>& leftTimes) {
@@ -97,6 +99,8 @@ void DepotLayer::tick() {
     if (!knowsTimes_) return;
     for (int type = DrawPool::kCoins; type <= DrawPool::kDiamonds; ++type) --dataTable_[type - 1].time;
     updateAll();
+    // Whoever has used up the day's free draws waits for midnight, which brings new ones.
+    if (const DrawPool& coins = pool(DrawPool::kCoins); coins.time == 0 && coins.freeTime <= 0) getDataFromServer();
 }
 
 void DepotLayer::updateAll() {

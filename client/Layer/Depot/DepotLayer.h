@@ -52,6 +52,7 @@ private:
     std::vector<DrawPool> dataTable_;  ///< By `cardType`, from 1.
     std::vector<PoolPanel> panels_;
     bool knowsTimes_ = false;
+    Subscription freshness_;
     Ref<ShowDepotLayer> reveal_;
     HelpSlot help_;
     Listeners listeners_;
