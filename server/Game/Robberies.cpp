@@ -13,7 +13,7 @@ namespace {
 
 constexpr std::size_t kPlayers = 2;
 constexpr std::size_t kPlayerChoice = 8;
-constexpr int kLeader = 114;
+constexpr int kLeader = 90;
 
 /// A computer army: its name, its avatar, and its strength in per cent of the player's or of his level's.
 struct Garrison {

@@ -27,9 +27,7 @@ constexpr std::size_t kLogLines = 30;
 constexpr std::string_view kStartingFragments = "1,40132,1|1,40133,1";
 
 /// The chance of the fragment, in per cent, by the opponent's place.
-constexpr int kFragmentChance[] = {70, 55, 40, 27, 15};
-/// What is left of it for the qualities 3 to 5.
-constexpr int kQualityShare[] = {100, 70, 45};
+constexpr int kFragmentChance[] = {80, 60, 40, 25, 10};
 
 enum class LogKind { Robbed = 1, WasRobbed = 2 };
 
@@ -77,11 +75,9 @@ ChangeEsRequest::Reply listTargets(Player& player, const ChangeEsRequest& reques
 }
 
 /// The first win of all brings the fragment for certain.
-bool findsFragment(Player& player, int fragment, int place) {
+bool findsFragment(Player& player, int place) {
     if (!std::exchange(player.state<RobberyState>().hasWon, true)) return true;
-    const int quality = DataManager::requireItem("MaterialTemp", "tempID", fragment).integer("goodsQuality");
-    const int share = kQualityShare[std::clamp(quality, 3, 5) - 3];
-    return player.random().between(1, 100) <= kFragmentChance[place - 1] * share / 100;
+    return player.random().between(1, 100) <= kFragmentChance[place - 1];
 }
 
 BattleRequest::Reply rob(Player& player, const BattleRequest& request) {
@@ -104,7 +100,7 @@ BattleRequest::Reply rob(Player& player, const BattleRequest& request) {
     if (battle.winner != Side::Left) return reply;
     player.announce(DeedDone{Deed::WinRobbery});
     reply.guanKaRandomSnapList = drawLuckyCards(player, Tool::splitActivityAward(robberySettings().text("luckyCards")));
-    if (findsFragment(player, fragment, place)) {
+    if (findsFragment(player, place)) {
         reply.splitTempID = fragment;
         grant(player, goods(fragment, 1));
         logRobbery(player, LogKind::Robbed, target.playerName, fragment);
