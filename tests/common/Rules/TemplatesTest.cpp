@@ -137,9 +137,9 @@ TEST(CommanderSkills, UsersComeFromTheSavedLineUpAndAreNoTargets) {
     field.put(Side::Right, s6).hp = 10;
     const std::vector<LineUpTroop> lineUp{{401, 4}, {101, 1}};
 
-    const auto rally = planRelease(*CommanderSkill::find(20013), Side::Left, lineUp, field.armies());
-    EXPECT_EQ(rally.users, (std::vector<Place>{{Side::Left, s1}}));
-    EXPECT_EQ(rally.targets, (std::vector<Place>{{Side::Left, s2}, {Side::Left, s3}}));
+    const auto rally = planRelease(*CommanderSkill::find(20037), Side::Left, lineUp, field.armies());
+    EXPECT_EQ(rally.users, (std::vector<Place>{{Side::Left, s3}}));
+    EXPECT_EQ(rally.targets, (std::vector<Place>{{Side::Left, s1}, {Side::Left, s2}}));
     EXPECT_EQ(rally.selfTargets.size(), 9u);
 
     const auto raid = planRelease(*CommanderSkill::find(20079), Side::Left, {}, field.armies());
