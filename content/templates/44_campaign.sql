@@ -32,7 +32,7 @@ WITH Design(chapter, firstID, firstLevel, lastLevel, grade, boss, scene, troops,
      '["谷仓哨卡","丰收农庄","灌渠防线","麦浪伏击","粮站","铁路道口","集市镇","水塔阵地","编组场","机车油库","修车厂","中央车站"]'),
     (3,  25, 19, 30, 2, 553, 'forest', '[102,432,162,232,307,462,332,402,132,202,103,163]',
      '["pass-heights","farm-forest","tunnels-canyon",0,"river-plain","depot-forest","lake-camp",0,"minefield-canyon","convoy-depot","holdout-works",0]',
-     '["峡口了望塔","伐木村","雨中栈道","鹰嘴崖","吊桥","林场仓库","猎人营地","回声隘口","瀑布暗堡","山腰油站","水电站","界碑关"]'),
+     '["峡口瞭望塔","伐木村","雨中栈道","鹰嘴崖","吊桥","林场仓库","猎人营地","回声隘口","瀑布暗堡","山腰油站","水电站","界碑关"]'),
     (6,  37, 31, 39, 3, 552, 'snow',  '[233,262,301,363,433,102,232,332,432,162,307,402]',
      '["meadow-snow","farm-taiga","river-snow",0,"lake-taiga","depot-frost","outskirts-snow",0,"pass-snow","tunnels-taiga","holdout-frost",0]',
      '["雪线哨所","驯鹿村","冰河浅滩","白桦林","冻湖","越冬仓库","矿工镇","雪崩谷","风口暗堡","缆车站","冶炼厂","山口要塞"]'),
@@ -47,15 +47,15 @@ SELECT firstID + key AS id, value AS name, chapter, bigChapterID, difficulty, ke
 FROM Design JOIN ChapterTemp ON tempID = chapter, json_each(names) ORDER BY id;
 
 -- Every stage has an army under its own id: the enemy of its battle, or on a map the one that comes when the fuel is
--- gone. It grows as the player's line-up does. The tutorial's escort faces the player's tank, which counters it.
+-- gone, led by Death. It grows as the player's line-up does. The tutorial's escort faces the player's tank, which counters it.
 INSERT INTO GuanKaBOSS (bossID, bossName, bossLevel, bossPosition, bloodNumber, whetherMissCrit, playerScene,
                         MonsterScene, position1, position2, position3, position4, position5, position7, position9)
 SELECT id, name, level, 5, 1 + (number = 12), id > 1, scene, scene,
        CASE WHEN id = 1 THEN 501010 WHEN level >= 16 THEN (511 + id % 4) * 1000 + level * 10 END,
        iif(level >= 7, (511 + id % 2) * 1000 + level * 10, NULL),
        iif(level >= 24, (501 + id % 3) * 1000 + level * 10, NULL),
-       iif(id > 1 AND level < 7 OR level >= 12, (501 + (id - 1) % 2) * 1000 + level * 10, NULL),
-       iif(number = 12, boss, iif(id = 1 OR number = 4, 551, 512)) * 1000 + level * 10,
+       iif(look = 0 AND (id > 1 AND level < 7 OR level >= 12), (501 + (id - 1) % 2) * 1000 + level * 10, NULL),
+       CASE WHEN number = 12 THEN boss WHEN look <> 0 THEN 555 WHEN id = 1 OR number = 4 THEN 551 ELSE 512 END * 1000 + level * 10,
        iif(id > 4, (521 + id % 2) * 1000 + level * 10, NULL),
        iif(level >= 32, (523 + id % 2) * 1000 + level * 10, NULL)
 FROM Stage;

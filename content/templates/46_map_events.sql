@@ -14,8 +14,8 @@ CREATE TABLE WarGameMapTemp (levelBet TEXT, RandomMaps TEXT);
 INSERT INTO WarGameMapTemp VALUES ('1|19', '8001|8001'), ('20|100', '8001|8003');
 
 -- A field battle's map takes the player's level by itself, and with it the army 8000LL for when the fuel is gone.
-INSERT INTO GuanKaBOSS (bossID, bossName, bossLevel, bossPosition, position2, position5, position7)
-SELECT 800000 + level, '敌军增援', level, 5, 501000 + level * 10, 512000 + level * 10, 521000 + level * 10
+INSERT INTO GuanKaBOSS (bossID, bossName, bossLevel, bossPosition, position5, position7)
+SELECT 800000 + level, '死神', level, 5, 555000 + level * 10, 521000 + level * 10
 FROM PlayerUpgradeTemp WHERE level < 100;
 INSERT INTO GuanKaTemp (tempID, name, guanKaDiff, opensAfter, decTiLi, mapID, mapType, winCondition, winDemand,
                         loseCondition, loseDemand, oil, oilBOSS, guanKaWeather, greasyWeather, evaluationConditions,
