@@ -7,7 +7,7 @@ CREATE TABLE PlayerTemp (
     money INTEGER, gold INTEGER, bagSize INTEGER,
     initGoods TEXT            -- award string
 );
-INSERT INTO PlayerTemp VALUES (1, 120, 300, 10000, 300, 80, '1,8001,5|1,9107,5|1,9119,3');
+INSERT INTO PlayerTemp VALUES (1, 120, 360, 10000, 300, 80, '1,8001,5|1,9107,5|1,9119,3');
 
 CREATE TABLE PlayerUpgradeTemp (
     level INTEGER,
@@ -32,20 +32,20 @@ INSERT INTO FunctionOpen
 SELECT 1, column2, '上阵部队增至' || column1 || '支', 'open_troop.png', column1
 FROM (VALUES (1, 1), (2, 1), (3, 1), (4, 20), (5, 25), (6, 30), (7, 40), (8, 50), (9, 60));
 
--- The unlock notice has room for two features, so no level above 1 opens more.
+-- The unlock notice has room for two features, so no level above 1 names more. It passes over those without a text: that
+-- level alone doesn't let the player use them.
 INSERT INTO FunctionOpen (functionID, openlevel, openingFunction1, icon)
 SELECT column1, column2, column3, 'open_' || column4 || '.png' FROM (VALUES
     (2, 1, '设置', 'town'), (3, 1, '邮件', 'town'), (4, 1, '部队', 'troop'), (6, 1, '任务', 'town'),
-    (8, 1, '指挥官', 'troop'), (9, 1, '军需站', 'shop'), (12, 1, '装备合成', 'equip'), (13, 1, '装备强化', 'equip'),
+    (8, 1, '指挥官', 'troop'), (9, 1, '军营补给站', 'shop'), (12, 1, '装备合成', 'equip'), (13, 1, '装备升级', 'equip'),
     (110, 1, '购买体力', 'shop'), (111, 1, '仓库', 'town'), (112, 1, '兵营', 'troop'), (114, 1, '战役', 'battle'),
     (115, 1, '充值', 'shop'), (116, 1, 'VIP', 'shop'), (119, 1, '签到', 'gift'), (121, 1, '等级礼包', 'gift'),
     (122, 1, '首充礼包', 'gift'), (123, 1, '月卡', 'gift'), (124, 1, '在线奖励', 'gift'), (125, 1, '补充体力', 'gift'),
     (29, 3, '两倍速战斗', 'speed'), (28, 4, '托管战斗', 'speed'), (120, 5, '成就', 'trophy'), (113, 6, '每日活跃', 'gift'),
-    (23, 7, '军火商', 'shop'), (10, 8, '竞技场', 'trophy'), (5, 8, '排行榜', 'trophy'), (27, 10, '日常行动', 'battle'),
-    (16, 10, '经验副本', 'battle'), (22, 11, '战场竞速', 'battle'), (17, 12, '进阶副本', 'battle'),
-    (21, 13, '军团', 'troop'), (18, 14, '无限挑战', 'battle'), (30, 15, '三倍速战斗', 'speed'),
-    (31, 16, '资源掠夺', 'battle'), (19, 17, '首领副本', 'battle'), (20, 18, '冲锋副本', 'battle'),
-    (24, 19, '黑市', 'shop'), (14, 22, '装备升星', 'equip'), (15, 24, '装备改造', 'equip'));
+    (23, 7, '军火贩', 'shop'), (10, 8, '竞技场', 'trophy'), (5, 8, '排行榜', 'trophy'), (27, 11, '战场', 'battle'),
+    (22, 11, '', 'battle'), (21, 13, '军团', 'troop'), (18, 14, '无限挑战', 'battle'), (30, 15, '三倍速战斗', 'speed'),
+    (31, 16, '夺宝', 'battle'), (16, 10, '', 'battle'), (17, 12, '', 'battle'), (19, 17, '', 'battle'),
+    (20, 18, '', 'battle'), (24, 19, '', 'shop'), (14, 22, '', 'equip'), (15, 24, '', 'equip'));
 
 CREATE TABLE VipTemp (
     vip INTEGER,
@@ -65,7 +65,7 @@ UPDATE VipTemp SET words =
     '每日可购买体力' || buyPhysical || '次' || char(10) ||
     '每日可使用点金手' || buyMoney || '次' || char(10) ||
     '每日可在军团膜拜' || guildMobaiTimes || '次' || char(10) ||
-    '掠夺活力上限' || vipAddVitality || '点' || char(10) ||
+    '夺宝活力上限' || vipAddVitality || '点' || char(10) ||
     '每日礼包：金币、扫荡券、托管券' ||
     iif(clearJingji, char(10) || '可清除竞技场冷却时间', '') ||
     iif(resetUnLimitedTimes, char(10) || '每日可重置无限挑战' || resetUnLimitedTimes || '次', '') ||

@@ -28,12 +28,14 @@ constexpr float kGuideAfterPick = 0.6f;
 /// Moves the share button from beside the army's figures to below the middle card.
 constexpr float kShareShift = -49;
 
-/// The notice of the last two functions that a level opens; null if it opens none. Line-up slots do not count.
+/// The notice of the last two functions that a level opens; null if it opens none. Line-up slots do not count, nor does
+/// what has no text, because the level alone is not enough to use it.
 std::unique_ptr<OpenLockNode> unlockNotice(int level) {
     std::vector<OpenLockNode::Cell> cells;
     for (const Row* row : DataManager::getDataInsertTable("FunctionOpen", "openlevel", level)) {
-        if (OpenControl::func{row->integer("functionID")} == OpenControl::func::formation) continue;
-        cells.insert(cells.begin(), {row->text("openingFunction1"), row->text("icon")});
+        const std::string& text = row->text("openingFunction1");
+        const bool isSlot = OpenControl::func{row->integer("functionID")} == OpenControl::func::formation;
+        if (!isSlot && !text.empty()) cells.insert(cells.begin(), {text, row->text("icon")});
     }
     if (level <= 1 || cells.empty()) return nullptr;
     if (cells.size() == 1) return std::make_unique<OpenLockNode>(cells[0]);
