@@ -18,7 +18,7 @@ WITH Pieces(occupation, part, name, description) AS (VALUES
 Grades(quality, prefix) AS (VALUES (1, '制式'), (2, '改良'), (3, '精工'), (4, '特制'), (5, '王牌'))
 INSERT INTO EquipTemp (tempID, name, goodsQuality, occupationLimit, bodypart, saleValue, description, getWay, getWayID)
 SELECT 10000 + 1000 * occupation + 100 * part + quality, prefix || name, quality, occupation, part,
-       100 * quality * quality, description, '战役关卡|军火商', '102,114|102,5'
+       100 * quality * quality, description, '战役关卡|军火贩', '102,114|102,5'
 FROM Pieces, Grades ORDER BY 1;
 
 -- Commander equipment: four pieces in the qualities 3 to 5, put together from robbed fragments.
@@ -28,13 +28,13 @@ WITH Pieces(part, name, description) AS (VALUES
 Grades(quality, prefix) AS (VALUES (3, '校官'), (4, '将军'), (5, '元帅'))
 INSERT INTO EquipTemp (tempID, name, goodsQuality, occupationLimit, bodypart, saleValue, description, getWay, getWayID)
 SELECT 30000 + 100 * part + quality, prefix || name, quality, 16, part, 500 * quality * quality, description,
-       '资源掠夺', '102,126'
+       '夺宝', '102,126'
 FROM Pieces, Grades ORDER BY 1;
 
 WITH Shards(number, mark) AS (VALUES (1, '甲'), (2, '乙'), (3, '丙'), (4, '丁'))
 INSERT INTO MaterialTemp (tempID, name, goodsQuality, childType, saleValue, description, getWay, getWayID, composeEquip)
 SELECT 40000 + 100 * bodypart + 10 * goodsQuality + number, name || '·' || mark, goodsQuality, 4, 0,
-       name || '的一块碎片，集齐一套即可合成。', '资源掠夺', '102,126', tempID
+       name || '的一块碎片，集齐一套即可合成。', '夺宝', '102,126', tempID
 FROM EquipTemp, Shards WHERE occupationLimit = 16 AND number <= min(4, goodsQuality) ORDER BY 1;
 
 -- Only the four main stats count in battle; the screens list the other columns when they are not 0.
@@ -69,7 +69,9 @@ CREATE TABLE EquipJinJieTemp (
     mEquipID INTEGER, tarEquipID INTEGER, needMaterial TEXT, money INTEGER, gold INTEGER, levelLimit INTEGER
 );
 INSERT INTO EquipJinJieTemp
-SELECT tempID, tempID + 1, (2700 + goodsQuality) || ',' || (1 + goodsQuality) || '|' || (2100 + goodsQuality) || ',3',
+SELECT tempID, tempID + 1, (2700 + goodsQuality) || ',' || (1 + goodsQuality) || '|' ||
+           CASE goodsQuality WHEN 3 THEN '2103,3|2000,2' WHEN 4 THEN '2105,1|' || (3000 + occupationLimit) || ',1|9117,2'
+                             ELSE (2100 + goodsQuality) || ',3' END,
        1500 * goodsQuality * goodsQuality, 0, cap
 FROM EquipTemp JOIN LevelCap ON quality = goodsQuality WHERE occupationLimit <> 16 AND goodsQuality < 5;
 DROP TABLE LevelCap;

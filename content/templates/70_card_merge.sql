@@ -5,8 +5,7 @@ INSERT INTO kapaichuancheng VALUES
     (2, 10000, 100, 4800);
 
 INSERT INTO SpecialTemp (tempID, name, goodsQuality, saleValue, description, getWay, getWayID) VALUES
-    (4800, '合编令', 4, 500, '合编两支部队时出示，被合编部队的经验就能全部保留。', '章节36星宝箱', '102,114');
-INSERT INTO ChestGift SELECT DISTINCT chapterID, 3, '1,4800,1' FROM StarsAwardTemp;
+    (4800, '合编令', 4, 500, '合编两支部队时出示，被合编部队的经验就能全部保留。', '暂未放出', '');
 
 INSERT INTO words VALUES (3, '部队合编',
     '一、合编会把一支部队的经验传给另一支部队。被合编的部队随后解散，它的装备退回仓库。' || char(10) ||

@@ -22,7 +22,7 @@ UNION ALL SELECT 13, tempID, title, starLevel, 60 * starLevel * starLevel, iif(s
 -- The dealer has whatever leads to him, for coins. The purse holds coins itself, so he wants diamonds for it.
 INSERT INTO MallTemp
 SELECT iif(type = 13, 180000, 100000) + tempID, 1, part,
-       CASE quality WHEN 3 THEN 8 WHEN 4 THEN 25 WHEN 5 THEN 45 ELSE 1 END, CASE quality WHEN 1 THEN 30 WHEN 2 THEN 60 ELSE 100 END,
+       CASE quality WHEN 3 THEN 8 WHEN 4 THEN 25 WHEN 5 THEN 45 ELSE 1 END, iif(type = 13, CASE quality WHEN 1 THEN 30 WHEN 2 THEN 60 ELSE 100 END, 100),
        type || ',' || tempID || ',' || count, iif(tempID = 8301, 3, 2), iif(tempID = 8301, 60, 5 * worth * count), name
 FROM (SELECT *, iif(stacks, CASE quality WHEN 1 THEN 10 WHEN 2 THEN 5 WHEN 3 THEN 3 ELSE 2 END, 1) AS count FROM Ware)
 WHERE '|' || getWayID || '|' LIKE '%|102,5|%';
@@ -36,7 +36,8 @@ SELECT iif(type = 13, 280000, 200000) + tempID, 2, 0, CASE WHEN type = 1 AND NOT
        CASE tempID WHEN 9116 THEN 160 WHEN 9117 THEN 300 ELSE (5 * worth * count + 99) / 100 END, name
 FROM (SELECT *, iif(stacks, iif(type = 13 OR tempID = 9117, 10, CASE quality WHEN 4 THEN 5 ELSE 3 END), 1) / iif(tempID = 9116, 3, 1) AS count
       FROM Ware)
-WHERE quality >= 4 AND tempID > 3 AND tempID NOT BETWEEN 40000 AND 49999 AND (type = 13 OR stacks OR quality = 5);
+WHERE quality >= 4 AND tempID > 3 AND tempID NOT BETWEEN 40000 AND 49999 AND (type = 13 OR stacks OR quality = 5)
+      AND (type = 13 OR getWayID <> '');
 
 INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
     (2302, 3, 7, '互通有无', '今日在军火贩或黑市购买1件商品', 'buyGoods', 1, '1,9107,2', 80, 117);

@@ -38,7 +38,8 @@ CONTRACT(CampaignAwards) {
     for (const char* column :
          {"GuanKaTemp.mayReward", "StarsAwardTemp.awardItem1", "StarsAwardTemp.awardItem2", "StarsAwardTemp.awardItem3",
           "StarsAwardTemp.smallItem1", "StarsAwardTemp.smallItem2", "FuckVsTemp.winAwards", "WarGameTemp.oneStarAward",
-          "WarGameTemp.twoStarAward", "WarGameTemp.threeStarAward", "InvestigationTemp.awards"}) {
+          "WarGameTemp.twoStarAward", "WarGameTemp.threeStarAward", "InvestigationTemp.awards",
+          "GuanKaBOSS.Thearticlefalls"}) {
         bake::expectAwards(content.column(column));
     }
 }

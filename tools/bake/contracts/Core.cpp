@@ -13,8 +13,8 @@ CONTRACT(PlayerLevels) {
                      WHERE functionID = 1 AND a.rowid < b.rowid AND a.openlevel > b.openlevel)",
                   "stands after a slot that opens later");
     content.never(R"(SELECT openlevel FROM FunctionOpen WHERE functionID <> 1 AND openlevel > 1
-                     GROUP BY openlevel HAVING count(*) > 2)",
-                  "opens more features than the notice shows");
+                     AND openingFunction1 <> '' GROUP BY openlevel HAVING count(*) > 2)",
+                  "announces more features than the notice shows");
     content.select("SELECT max(buyPhysical, buyMoney) + 1 FROM VipTemp").areIn("BuyNumberCost.number");
     expectAwards(content.column("PlayerTemp.initGoods"));
     expectAwards(content.column("VipTemp.vipDay"));
@@ -71,7 +71,7 @@ CONTRACT(ItemTables) {
     content.never(R"(SELECT tempID, equipLevel FROM EquipTemp JOIN EquipLevelTemp USING (tempID)
                      WHERE occupationLimit = 16 EXCEPT SELECT tempID, equipLevel FROM zhiHuiGuanEquipLevelTemp)",
                   "has no row in zhiHuiGuanEquipLevelTemp");
-    expectItems(content.column("EquipProductTemp.equipTempID").areUnique());
+    bake::expectUseful(content.column("EquipProductTemp.equipTempID").areUnique());
     expectItems(content.column("EquipProductTemp.needMaterial").split('|').field(',', 0));
     expectItems(content.column("EquipJinJieTemp.needMaterial").split('|').field(',', 0));
     content.column("MaterialTemp.composeEquip").except("0").areIn("EquipTemp.tempID");

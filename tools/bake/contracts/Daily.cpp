@@ -39,7 +39,7 @@ CONTRACT(Battlefields) {
     content.skeleton("ui_animation/shibaijiesuan.json").plays({"defeat", "loop"});
 
     const auto rewards = content.column("BattleGroundTemp.winReward");
-    bake::expectItems(rewards.split('|').field(',', 0));
+    bake::expectUseful(rewards.split('|').field(',', 0));
     for (const auto& reward : rewards) {
         constexpr long kSlots = 4;  // of the race's settlement
         content.expect(std::ranges::count(reward.text, '|') < kSlots, "a battlefield has more rewards than slots: {}",

@@ -23,5 +23,4 @@ CONTRACT(Economy) {
     // The fragments of commander equipment are robbed.
     expectSources(
         content.select("SELECT needMaterial FROM EquipProductTemp WHERE proType != 3").split('|').field(',', 0));
-    expectSources(content.column("kapaichuancheng.tempID").except("0"));
 }

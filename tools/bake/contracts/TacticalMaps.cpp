@@ -196,10 +196,7 @@ CONTRACT(MapPieces) {
     }
     content.column("MapFunction01.itemID").areUnique();
     content.select("SELECT words FROM MapFunction01 UNION SELECT words FROM zhangAiTEMP").areIn("words.tempID");
-    content.column("MapFunction01.relationID")
-        .startingWith("1,")
-        .field(',', 1)
-        .areIn({"MaterialTemp.tempID", "SpecialTemp.tempID", "EquipTemp.tempID"});
+    bake::expectUseful(content.column("MapFunction01.relationID").startingWith("1,").field(',', 1));
     content.never("SELECT itemID, relationID FROM MapFunction01 WHERE relationID IN ('1,1', '1,2', '1,3')",
                   "would put a currency into the bag");
     content.column("MapFunction02.list").split('|').areIn("MapFunction01.itemID");
