@@ -40,10 +40,10 @@ INSERT INTO MapFunction01 (itemID, name, res, small, "max", relationID, words) V
     ( 301, '油桶',     'fuel',     12,  12, '',       204),
     (1001, '金币',     'coins',    80, 150, '',       201),
     (1002, '钱袋',     'purse',   250, 400, '',       201),
-    (5001, '口粮',     'rations',   1,   1, '1,8001', 207),
+    (5001, '经验药水', 'potion',    1,   1, '1,8001', 207),
     (5002, '金属',     'metal',     1,   1, '1,2101', 207),
     (5003, '手册',     'manual',    1,   1, '1,2201', 207),
-    (5004, '升星石',   'stone',     1,   1, '1,2000', 207);
+    (5004, '打磨石',   'stone',     1,   1, '1,2000', 207);
 INSERT INTO MapFunction01 VALUES (302, '空投油料', 'airdrop', 12, 12, '', 205, 4, 1);
 -- The mine 6LL takes about an eighth of the hit points of infantry at level L.
 INSERT INTO MapFunction01 (itemID, name, res, small, "max", relationID, words)
