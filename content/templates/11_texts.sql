@@ -9,12 +9,12 @@ INSERT INTO loadingwords (loadingwords) VALUES
     ('把坦克放在前排，火炮才能安心开火。'),
     ('部队的等级不会超过你的等级。'),
     ('部队升到等级上限后，进阶可以继续成长。'),
-    ('集齐碎片可以招募新部队，也能为部队升星。'),
+    ('集齐碎片可以招募新部队，也能提升部队的军衔。'),
     ('出战的指挥官会提升每一支部队的属性。'),
     ('特定的部队同时上阵，会激活组合技能。'),
-    ('战术地图上每走一步都要耗油，先想好路线。'),
+    ('战术地图上每走一步都要消耗行动力，先想好路线。'),
     ('雨天影响命中，雪天影响闪避。'),
-    ('打不过的时候，先看看装备是否已经强化。');
+    ('打不过的时候，先看看装备是否已经升级。');
 
 -- Type 0 are the players' avatars, type 1 the guilds' emblems.
 CREATE TABLE IconTemp (tempID INTEGER, iconType INTEGER, headIcon TEXT);

@@ -68,7 +68,7 @@ CREATE TABLE SoldierTemp (
     type INTEGER DEFAULT 1, dropOil INTEGER DEFAULT 0,
     name TEXT AS (title), img TEXT AS (cid || '.png'), abilityToFight INTEGER AS (zhanli),
     groupSkill TEXT, tempTotalID INTEGER AS (tempID),
-    fragmentSummary TEXT AS ('集齐' || splitCount || '个可以招募' || title || '，也可用于升星。')
+    fragmentSummary TEXT AS ('集齐' || splitCount || '个可以招募' || title || '，也可用于提升军衔。')
 );
 INSERT INTO SoldierTemp (tempID, title, summary, camp, occupation, starLevel, cid, skillIDs, actionWay, attackNumber,
                          damageType, attackRange, attackDamageRatio, decOil, "view", levelPoint, splitCount, valueExp,

@@ -10,6 +10,10 @@ CREATE TABLE TaskTemp (
     corn INTEGER AS (Tasktype), conditionID TEXT AS (goal)
 );
 
+-- What a text says in place of a target's number: a commander's rank has a title.
+CREATE TEMP TABLE TargetName AS
+SELECT DISTINCT 'rank' AS goal, pingJie AS target, pingJieName AS name FROM ZhiHuiGuanJinJieTemp;
+
 -- Side tasks of rising targets, at most nine, with the ids after `base`. Each opens with the claim of the one before.
 -- The reward is `reward` with `amount` times the step; `screen` is the `jumpUI`.
 CREATE TEMP TABLE TaskChain (

@@ -25,7 +25,7 @@ FROM (SELECT *, row_number() OVER (PARTITION BY goodsQuality ORDER BY bodypart, 
       FROM EquipTemp WHERE occupationLimit <> 16)
 JOIN Places ON quality = goodsQuality AND number < stages;
 -- The rest is only for sale.
-UPDATE EquipTemp SET getWay = '军火商', getWayID = '102,5'
+UPDATE EquipTemp SET getWay = '军火贩', getWayID = '102,5'
 WHERE getWayID = '102,114|102,5' AND '1,' || tempID || ',1' NOT IN (SELECT award FROM StageDrop);
 
 INSERT INTO ChestGift

@@ -35,11 +35,17 @@ INSERT INTO DrawPart
 SELECT pool, '13,' || tempID || ',' || count, 1.0 * parts / count(*) OVER (PARTITION BY pool, quality)
 FROM Fragments JOIN SoldierTemp ON starLevel = quality;
 
+-- Equipment for troops.
+WITH Pieces(pool, quality, parts) AS (VALUES (1, 2, 4), (2, 3, 6), (2, 4, 4), (3, 4, 10), (3, 5, 4))
+INSERT INTO DrawPart
+SELECT pool, '1,' || tempID || ',1', 1.0 * parts / count(*) OVER (PARTITION BY pool, quality)
+FROM Pieces JOIN EquipTemp ON goodsQuality = quality WHERE occupationLimit <> 16;
+
 INSERT INTO DrawChance
 SELECT pool, award, round(parts / sum(parts) OVER (PARTITION BY pool) * (1000000 - troops))
 FROM DrawPart JOIN (SELECT pool, sum(chance) AS troops FROM DrawChance GROUP BY pool) USING (pool);
 
-UPDATE VipTemp SET words = words || char(10) || '开放军需站的王牌补给' WHERE vip >= 8;
+UPDATE VipTemp SET words = words || char(10) || '开放军营补给站的王牌补给' WHERE vip >= 8;
 
 INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
-    (2301, 3, 5, '请求增援', '今日在补给站抽取1次', 'drawCard', 1, '3,1,20', 60, 101);
+    (2301, 3, 5, '请求增援', '今日在军营补给站抽取1次', 'drawCard', 1, '3,1,20', 60, 101);

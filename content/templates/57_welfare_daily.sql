@@ -31,7 +31,7 @@ INSERT INTO OnlineTemp VALUES
 CREATE TABLE keepLoginTemp (tempID INTEGER, reward TEXT, time TEXT);
 INSERT INTO keepLoginTemp VALUES
     (1, '3,1,50|2,2,10000', '第一天登录'), (2, '1,9116,1|1,8001,10', '第二天登录'),
-    (3, '1,9107,10|2,2,20000', '第三天登录'), (4, '13,132,10|1,8201,2', '第四天登录'),
+    (3, '1,9107,10|2,2,20000', '第三天登录'), (4, '13,132,10|1,8202,1', '第四天登录'),
     (5, '1,9116,1|1,9117,3', '第五天登录'), (6, '3,1,100|1,8002,5', '第六天登录'),
     (7, '13,132,15|2,2,30000', '第七天登录'), (8, '11,233,1|3,1,150|2,2,50000', '第八天登录');
 
@@ -41,13 +41,13 @@ CREATE TABLE HuoYueTemp (
     subject INTEGER DEFAULT 0, conditionOne INTEGER AS (totalNumber)
 );
 INSERT INTO HuoYueTemp (tempID, isUse, title, goal, totalNumber, score) VALUES
-    (101, 1, '登录游戏', 'level', 1, 10), (102, 1, '强化装备', 'levelEquipment', 3, 10),
-    (103, 1, '部队升级', 'feedTroop', 3, 10), (104, 0, '战役胜利', 'winStage', 3, 10),
+    (101, 1, '登录游戏', 'level', 1, 10), (102, 1, '升级装备', 'levelEquipment', 3, 10),
+    (103, 1, '使用经验药水', 'feedTroop', 3, 10), (104, 0, '通关', 'winStage', 3, 10),
     (105, 0, '部队进阶', 'advanceTroop', 1, 10), (106, 0, '扫荡关卡', 'sweepStage', 3, 10),
-    (107, 1, '军需站抽卡', 'drawCard', 3, 15), (108, 1, '竞技场对战', 'fightArena', 2, 15),
+    (107, 1, '军营补给站抽卡', 'drawCard', 3, 15), (108, 1, '竞技场对战', 'fightArena', 2, 15),
     (109, 1, '购买体力', 'buyStamina', 1, 10), (110, 1, '使用点金手', 'buyCoins', 1, 10),
-    (111, 1, '无限挑战', 'fightEndless', 1, 10), (112, 0, '战场竞速', 'race', 1, 10),
-    (113, 1, '通关或扫荡', 'winStage|sweepStage', 5, 20), (114, 0, '掠夺资源', 'rob', 1, 10),
+    (111, 1, '无限挑战', 'fightEndless', 1, 10), (112, 0, '进入战场', 'race', 1, 10),
+    (113, 1, '通关或扫荡', 'winStage|sweepStage', 5, 20), (114, 0, '夺宝', 'rob', 1, 10),
     (115, 1, '派出佣兵', 'postMercenary', 1, 15), (116, 0, '军团捐献', 'donateToGuild', 1, 10);
 
 CREATE TABLE RewardTemp (rewardLevel INTEGER, rewardItems TEXT);  -- a single one, and no troop

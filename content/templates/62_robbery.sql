@@ -21,6 +21,6 @@ UPDATE MaterialTemp SET getWay = '战役关卡|' || getWay, getWayID = '102,114|
 WHERE childType = 4 AND '1,' || tempID || ',1' IN (SELECT award FROM StageDrop);
 
 INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
-    (2650, 3, 16, '虎口夺食', '今日进行3次资源掠夺', 'rob', 3, '1,8011,3', 150, 126);
+    (2650, 3, 16, '虎口夺食', '今日夺宝3次', 'rob', 3, '1,8011,3', 150, 126);
 INSERT INTO AchievementLine VALUES
-    (2650, 4, '掠夺者', '资源掠夺获胜', '次', 'winRobbery', 0, '[5,50,300]', 'chest', 0, 0, '', '战场大盗');
+    (2650, 4, '掠夺者', '夺宝获胜', '次', 'winRobbery', 0, '[5,50,300]', 'chest', 0, 0, '', '战场大盗');

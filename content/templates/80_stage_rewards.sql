@@ -13,7 +13,7 @@ SET awardItem1 = awardItem1 || ifnull((SELECT gifts FROM Added WHERE chapterID =
 -- What stages drop leads to the first of them, in place of the campaign as a whole.
 CREATE TEMP TABLE FirstStage AS
 SELECT ('[' || award.value || ']') ->> 0 AS kind, ('[' || award.value || ']') ->> 1 AS thing, min(tempID) AS stageID,
-       '战役：' || name AS way
+       '关卡：' || name AS way
 FROM GuanKaTemp, json_each('["' || replace(mayReward, '|', '","') || '"]') AS award
 WHERE guanKaDiff < 3 AND tempID < 7000 GROUP BY kind, thing;
 
@@ -24,4 +24,4 @@ UPDATE EquipTemp
 SET getWay = replace(getWay, '战役关卡', way), getWayID = replace(getWayID, '102,114', '101,' || stageID)
 FROM FirstStage WHERE kind = 1 AND thing = tempID;
 -- A material that no stage drops is only for sale.
-UPDATE MaterialTemp SET getWay = '军火商', getWayID = '102,5' WHERE getWayID = '102,114|102,5';
+UPDATE MaterialTemp SET getWay = '军火贩', getWayID = '102,5' WHERE getWayID = '102,114|102,5';

@@ -6,7 +6,7 @@ WITH Gifts(stage, reward) AS (VALUES
     (1, '1,8001,3'), (2, '1,12001,1'), (3, '2,2,3000'), (4, '6,3,50'), (5, '3,1,50'), (6, '1,2201,3'), (12, '0'), (24, '0'))
 INSERT INTO TaskTemp (tempID, Tasktype, previous, title, "describe", goal, subject, conditionOne, reward, addPlayerExp,
                       jump, isJumpUI)
-SELECT tempID, 1, lag(tempID, 1, 0) OVER (ORDER BY tempID), '攻占' || name, '在战役中攻克“' || name || '”', 'stage', tempID, 1,
+SELECT tempID, 1, lag(tempID, 1, 0) OVER (ORDER BY tempID), '攻占' || name, '攻克关卡“' || name || '”', 'stage', tempID, 1,
        ifnull(reward, CASE tempID / 3 % 4 WHEN 0 THEN '3,1,150' WHEN 1 THEN '1,8002,' || (tempID / 6)
                                           WHEN 2 THEN '2,2,' || (800 * tempID) ELSE '1,9107,5' END),
        iif(tempID <= 6, 5 + 5 * tempID, 12 * tempID), bigChapterID || ',' || chapterID || ',' || tempID, 1
@@ -30,14 +30,16 @@ INSERT INTO TaskReward (level, reward) VALUES
 INSERT INTO TaskChain VALUES
     (500, 5, '步步高升', '玩家等级达到', '级', 'level', '[8,12,16,20,30,40]', '3,1,', 30, 114),
     (510, 5, '厉兵秣马', '任意部队达到', '级', 'troopLevel', '[6,10,15,20,30,45]', '1,8001,', 4, 103),
-    (520, 6, '完美作战', '战役累计获得', '颗星', 'stars', '[15,27,42,60,80,100]', '2,2,', 4000, 114),
+    (520, 6, '完美作战', '关卡累计获得', '颗星', 'stars', '[15,27,42,60,80,100]', '2,2,', 4000, 114),
     (530, 7, '兵强马壮', '战斗力达到', '', 'fightValue', '[5000,8000,12000,20000,40000,80000]', '6,3,', 50, 103);
 INSERT INTO TaskTemp (tempID, Tasktype, level, previous, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI)
 SELECT base + key + 1, 2, level, iif(key = 0, 0, base + key), title || '·' || substr('一二三四五六七八九', key + 1, 1),
-       before || value || after, goal, value, reward || (amount * (key + 1)), 40 * (key + 1) * (key + 1), screen
-FROM TaskChain, json_each(targets);
+       before || ifnull(TargetName.name, value) || after, TaskChain.goal, value, reward || (amount * (key + 1)),
+       40 * (key + 1) * (key + 1), screen
+FROM TaskChain, json_each(targets)
+LEFT JOIN TargetName ON TargetName.goal = TaskChain.goal AND target = value;
 
 INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
-    (1001, 3, 5, '每日出击', '今日赢得5场战役', 'winStage', 5, '1,8001,5', 100, 114),
+    (1001, 3, 5, '每日出击', '今日通关任意关卡5次', 'winStage', 5, '1,8001,5', 100, 114),
     (1002, 3, 6, '肃清残敌', '今日进行2次扫荡', 'sweepStage', 2, '1,9107,3', 80, 114),
     (1003, 3, 7, '养精蓄锐', '今日购买1次体力', 'buyStamina', 1, '2,2,5000', 120, 110);

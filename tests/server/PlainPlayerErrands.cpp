@@ -30,7 +30,7 @@ constexpr int kCoinPool = 1;
 constexpr int kDiamondPool = 2;
 constexpr int kDrawCup = 9116;
 
-constexpr int kSupplies[] = {8201, 8301, 8302};  // coffee, purses and crates
+constexpr int kSupplies[] = {8201, 8202, 8203, 8301, 8302};  // food, purses and crates
 constexpr int kStageBonuses[] = {8100, 8101};
 
 constexpr int kTiredStamina = 12;

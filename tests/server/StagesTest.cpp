@@ -106,7 +106,7 @@ TEST(Stages, ReportsThatCannotBeTrueAreRefused) {
 }
 
 TEST(Stages, AMapGivesNoMoreThanLiesAndFallsOnIt) {
-    constexpr int kMapStage = 2;  // One crate of rations lies there, and no gold.
+    constexpr int kMapStage = 2;  // One potion lies there, and no gold.
     TestPlayer player("veteran");
     using Forge = void (*)(GuanKaFinishRequest&);
     const Forge forgeries[] = {

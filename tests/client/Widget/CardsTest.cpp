@@ -123,7 +123,7 @@ TEST_F(CardsTest, OnlyATapOnAVisibleCardOpensItsDetail) {
     EXPECT_FALSE(detailAfter(kMiddle));
     card->showClickTips();
     EXPECT_FALSE(detailAfter(kMiddle, {0, 6}));
-    EXPECT_TRUE(shows(detailAfter(kMiddle, {40, 5}), {"牛肉罐头", "icon/jibi_xiao.png", "250"}));
+    EXPECT_TRUE(shows(detailAfter(kMiddle, {40, 5}), {"中级经验药水", "icon/jibi_xiao.png", "250"}));
     EXPECT_FALSE(detailAfter(kMiddle, {60, 0}));
 
     Node* list = put<Node>();
@@ -140,7 +140,7 @@ TEST_F(CardsTest, TheDetailNamesFragmentsOmitsAPriceOfNothingAndStaysOnScreen) {
     EXPECT_TRUE(shows(GoodsDetail::open(105, ZHIHUIGUAN, {}, kMiddle), {"格罗莫夫碎片"}, {"icon/jibi_xiao.png"}));
     EXPECT_TRUE(shows(GoodsDetail::open(8301, GOODS, {}, kMiddle), {"军饷袋"}, {"icon/jibi_xiao.png", "0"}));
     GoodsDetail* detail = GoodsDetail::open(101, SUIPIAN, {}, {-50, 630});
-    EXPECT_TRUE(shows(detail, {"灰鹰步兵碎片", "集齐10个可以招募灰鹰步兵，也可用于升星。"}));
+    EXPECT_TRUE(shows(detail, {"灰鹰步兵碎片", "集齐10个可以招募灰鹰步兵，也可用于提升军衔。"}));
     const Rect box = detail->find("bg1")->worldBounds();
     EXPECT_EQ(box.origin, (Vec2{0, 640 - box.size.height}));
 }
@@ -230,7 +230,7 @@ TEST_F(CardsTest, ADealtCardShowsAtItsEventAndOneShownEarlyIsNotDealt) {
     early->ShowCard();
     driver.wait(0.4);
     EXPECT_EQ(looks(*dealt), "~wen_y ");
-    EXPECT_TRUE(shows(early, {"压缩饼干"}, {"~wen_y"}));
+    EXPECT_TRUE(shows(early, {"初级经验药水"}, {"~wen_y"}));
     driver.wait(1);
     EXPECT_EQ(looks(*dealt), looks(*early));
 }

@@ -320,7 +320,7 @@ TEST_F(MapRun, TheHintAtAutoPlayEndsWithAPressOfItsButton) {
     std::erase(PlayerInfo::newHelpArr, WeakGuide::AutoPlay);
     PlayerInfo::player.level = 4;
     open("meadow", {{"tempID", "5"}});
-    driver.run("expect 背包里有托管券*\ntap 480,320\nhole\ngone HelpLayer");
+    driver.run("expect 仓库里有托管券*\ntap 480,320\nhole\ngone HelpLayer");
     EXPECT_TRUE(PlayerInfo::getHelpIndext(WeakGuide::AutoPlay));
 }
 
