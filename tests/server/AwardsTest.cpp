@@ -83,7 +83,7 @@ TEST(Awards, ExperienceBringsLevelsAndCommandPointsFollowLater) {
 }
 
 TEST(Stamina, RecoversWithTheClockUpToTheCap) {
-    constexpr std::int64_t kPointMs = 300'000;
+    constexpr std::int64_t kPointMs = 360'000;
     TestPlayer client;
     const auto after = [&](std::int64_t ms) {
         base::Clock::advance(ms);

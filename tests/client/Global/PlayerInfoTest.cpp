@@ -188,7 +188,7 @@ TEST_F(PlayerState, AMapBattleFieldsTheFirstSixOfTheStrip) {
 
 TEST_F(PlayerState, FeaturesAndSlotsOpenByLevel) {
     using namespace OpenControl;
-    EXPECT_TRUE(getData(func::event) && getData(func::warehouse));
+    EXPECT_TRUE(getData(func::sports) && getData(func::warehouse));
     EXPECT_EQ(getData(func::zhanchang).code, type::isLessLv);
     EXPECT_FALSE(shows("此功能11级开放!"));
     EXPECT_EQ(getData(func::zhanchang, Tip::Show).openlevel, 11);
