@@ -1,10 +1,11 @@
 #include "client/Layer/Equipment/PanelParts.h"
 
+#include "client/Widget/MainButton.h"
+
 namespace salient::EquipmentPanel {
 namespace {
 
-constexpr engine::Color kUsableCaption{83, 131, 11};
-constexpr engine::Color kUnusableCaption{111, 111, 111};
+constexpr MainButton::CaptionColors kCaptionColors{{83, 131, 11}, {111, 111, 111}};
 
 }  // namespace
 
@@ -16,8 +17,7 @@ void fillRow(engine::Node& row, std::string name, std::string value, std::string
 }
 
 void setUsable(engine::ui::Button& button, bool usable) {
-    button.setEnabled(usable);
-    button.caption().setTextColor(usable ? kUsableCaption : kUnusableCaption);
+    MainButton::setUsable(button, button.caption(), usable, kCaptionColors);
 }
 
 }  // namespace salient::EquipmentPanel

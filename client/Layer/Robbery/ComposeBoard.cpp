@@ -4,6 +4,7 @@
 #include <array>
 
 #include "client/Widget/Factories.h"
+#include "client/Widget/MainButton.h"
 #include "engine/Text/Label.h"
 
 namespace salient {
@@ -20,8 +21,7 @@ constexpr int kPressZ = 1;
 constexpr float kButtonDelay = 0.35f;
 constexpr float kReturnDelay = 1;
 
-constexpr Color kComposable{87, 130, 12};
-constexpr Color kNotComposable{128, 128, 128};
+constexpr MainButton::CaptionColors kComposeColors{{87, 130, 12}, {128, 128, 128}};
 
 std::span<const std::size_t> placesFor(std::size_t fragments) {
     if (fragments == kTriangle.size()) return kTriangle;
@@ -89,9 +89,7 @@ void ComposeBoard::fill(Slot& slot, const Material& fragment, bool isHeld) {
 }
 
 void ComposeBoard::setComposable(bool composable) {
-    composeBtn_->setImage(composable ? "button/btn_02_normal.png" : "button/btn_02_disabled.png");
-    composeBtn_->setTouchEnabled(composable);
-    composeBtn_->find<engine::Label>("label")->setTextColor(composable ? kComposable : kNotComposable);
+    MainButton::setUsable(*composeBtn_, *composeBtn_->find<engine::Label>("label"), composable, kComposeColors);
 }
 
 void ComposeBoard::updateComposeAnimation(std::size_t needed, std::size_t held) {

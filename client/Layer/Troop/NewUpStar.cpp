@@ -12,6 +12,7 @@
 #include "client/Widget/BaseRichText.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/MainButton.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/csh.h"
@@ -20,8 +21,7 @@
 namespace salient {
 namespace {
 
-constexpr Color kButtonInk{85, 130, 13};
-constexpr Color kButtonGrey{122, 122, 122};
+constexpr MainButton::CaptionColors kButtonColors{{85, 130, 13}, {122, 122, 122}};
 constexpr float kSkillTextSize = 13;
 constexpr float kRedrawDelay = 0.2f;
 
@@ -82,9 +82,7 @@ bool NewUpStar::showPrice(const CardData& card, bool isTop) {
 }
 
 void NewUpStar::enableButton(bool enabled) {
-    upBtn_->setTouchEnabled(enabled);
-    upBtn_->setImage(enabled ? "button/btn_02_normal.png" : "button/btn_02_disabled.png");
-    upBtn_->caption().setTextColor(enabled ? kButtonInk : kButtonGrey);
+    MainButton::setUsable(*upBtn_, upBtn_->caption(), enabled, kButtonColors);
 }
 
 void NewUpStar::showAttributes(const CardData& card, bool isTop) {

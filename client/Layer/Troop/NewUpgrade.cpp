@@ -12,6 +12,7 @@
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Guide/GuideHost.h"
+#include "client/Widget/MainButton.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/csh.h"
@@ -22,8 +23,7 @@ namespace salient {
 namespace {
 
 constexpr int kTopStage = 7;
-constexpr Color kConfirmInk{83, 131, 11};
-constexpr Color kConfirmGrey{111, 111, 111};
+constexpr MainButton::CaptionColors kConfirmColors{{83, 131, 11}, {111, 111, 111}};
 constexpr Vec2 kStagePlace{106, 30};
 constexpr int kStageStarsTag = 11;
 
@@ -67,9 +67,7 @@ void NewUpgrade::redraw() {
     showStage(2, *card, next, isTop);
     showPrice(TroopCards::stageRow(card->occupation(), next), isTop);
 
-    confirm_->setTouchEnabled(!isTop);
-    confirm_->setImage(isTop ? "button/btn_02_disabled.png" : "button/btn_02_normal.png");
-    confirm_->caption().setTextColor(isTop ? kConfirmGrey : kConfirmInk);
+    MainButton::setUsable(*confirm_, confirm_->caption(), !isTop, kConfirmColors);
     arrow_->setVisible(!isTop);
     find("bg_2/figure")->setVisible(!isTop);
     find("max")->setVisible(isTop);
@@ -97,6 +95,7 @@ void NewUpgrade::showPrice(const Row& stage, bool isTop) {
     auto* money = find<engine::Label>("Label_35");
     showHeld(*money, price.held, price.price);
     money->setVisible(!isTop);
+    find("bg_3/done")->setVisible(isTop);
 
     const std::vector<Material> needed = Tool::advanceMaterials(stage);
     for (std::size_t i = 0; i < materials_.size(); ++i) {
