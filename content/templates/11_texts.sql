@@ -21,7 +21,7 @@ CREATE TABLE IconTemp (tempID INTEGER, iconType INTEGER, headIcon TEXT);
 INSERT INTO IconTemp
 SELECT level, 0, 'res/not_package/player_avatar/' || level || '.png' FROM PlayerUpgradeTemp WHERE level <= 12;
 INSERT INTO IconTemp
-SELECT 100 + level, 1, 'res/not_package/guild_icon/' || level || '.png' FROM PlayerUpgradeTemp WHERE level <= 8;
+SELECT 100 + level, 1, 'res/not_package/guild_icon/' || level || '.png' FROM PlayerUpgradeTemp WHERE level <= 16;
 
 -- The names of the attribute codes. An empty `img` stands for the default icon.
 CREATE TABLE nameContrast (typeID INTEGER, typeName TEXT, img TEXT DEFAULT '');
