@@ -14,6 +14,8 @@ namespace {
 constexpr Vec2 kStart{150, 200};
 constexpr Vec2 kNose{0, 16};
 constexpr Vec2 kPlatePlace{0, 80};
+/// Over the truck. Elsewhere the plate lies in front of it, but that is where the first stage stands.
+constexpr Vec2 kPlateAtStart{0, -24};
 constexpr float kPointsPerSecond = 500;
 constexpr float kAimSeconds = 0.1f;
 constexpr float kLandingSeconds = 1.5f;
@@ -37,6 +39,9 @@ Truck::Truck(Node& map)
     : figure_(emplace<engine::Skeleton>("res/CheckPointAnima/truck.json")),
       trail_(add(std::make_unique<engine::ParticleSystem>("res/particle/steplizi/steplizi_tank.plist"), -1)),
       pathLine_(map.emplace<engine::DrawNode>()) {
+    plate_ = add(namePlate())->find("Image_1");
+    plateMark_ = plate_->find("Image_7");
+    platePlace_ = plate_->position();
     auto* focus = map.emplace<engine::Skeleton>("res/CheckPointAnima/focus.json");
     focus->setAnimation("animation", true);
     focus->setVisible(false);
@@ -44,7 +49,7 @@ Truck::Truck(Node& map)
 
     setPosition(kStart);
     figure_->setAnimation("skill_05");
-    for (Node* part : {add(namePlate()), static_cast<Node*>(trail_)}) {
+    for (Node* part : {plate_, static_cast<Node*>(trail_)}) {
         part->setVisible(false);
         delay(kLandingSeconds, [part] { part->setVisible(true); });
     }
@@ -53,6 +58,13 @@ Truck::Truck(Node& map)
 
 Vec2 Truck::nose() const {
     return position() + kNose;
+}
+
+void Truck::update(float seconds) {
+    sinceAimed_ += seconds;
+    const bool isAtStart = position() == kStart;
+    plate_->setPosition(isAtStart ? kPlateAtStart : platePlace_);
+    plateMark_->setVisible(!isAtStart);
 }
 
 void Truck::follow(Vec2 target) {

@@ -33,7 +33,7 @@ public:
     void idle();
 
 protected:
-    void update(float seconds) override { sinceAimed_ += seconds; }
+    void update(float seconds) override;
 
 private:
     void aim(Vec2 target);
@@ -43,6 +43,9 @@ private:
 
     engine::Skeleton* figure_;
     engine::ParticleSystem* trail_;
+    Node* plate_;
+    Node* plateMark_;  ///< Points from the plate to the truck.
+    Vec2 platePlace_;
     Ref<engine::DrawNode> pathLine_;
     Ref<Node> focus_;
     std::optional<Vec2> target_;

@@ -59,7 +59,6 @@ void BottomCardLayer::addCard(CardData data) {
     card->resetData(Constant::TYPETAB::SOLDIER, data.serverData.soldierID, 1, CardSnap::of(data.serverData));
     card->hideClick();
     card->hideAttack();
-    // The bar lies where the name would, and the unit on the board shows it.
     card->hideName();
     card->setName(fmt::format("btn{}", count() + 1));
     card->setPosition(rest + kWaitingOffset);
@@ -80,6 +79,16 @@ void BottomCardLayer::addCard(CardData data) {
 
 CardManager& BottomCardLayer::btn(int slot) const {
     return *at(slot).card;
+}
+
+void BottomCardLayer::nameOnly(int namedSlot) {
+    for (int slot = 1; slot <= count(); ++slot) {
+        if (slot == namedSlot) {
+            btn(slot).showName();
+        } else {
+            btn(slot).hideName();
+        }
+    }
 }
 
 void BottomCardLayer::updateHp(std::span<const double> shares) {

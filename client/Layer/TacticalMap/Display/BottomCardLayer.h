@@ -28,6 +28,8 @@ public:
     /// The cards' middles rest at its height.
     Vec2 cardPos() const { return cardPos_; }
 
+    /// Shows the name of the unit whose card is raised. On a resting card the hit points lie there.
+    void nameOnly(int namedSlot);
     /// Shares from 0 to 1, in the order of the slots: of the hit points, and of the skill's charge.
     void updateHp(std::span<const double> shares);
     void updateSkillBar(std::span<const double> shares);

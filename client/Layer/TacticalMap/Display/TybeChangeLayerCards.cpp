@@ -97,6 +97,7 @@ bool TybeChangeLayer::change(int slot, bool isFirst) {
 void TybeChangeLayer::makeActive(int slot, bool isFirst) {
     touchIndext_ = slot;
     map_.lineUp().ChangeHero(slot);
+    bmCard_->nameOnly(slot);
     if (!isFirst) {
         runCardAction(slot);
         se::PlayEffect("res/sound/change_card.mp3");
