@@ -30,6 +30,8 @@ constexpr Vec2 kMidLayerOffset{0, -40};
 constexpr Vec2 kStripPlace{480, -25};
 constexpr Vec2 kMedallionPlace{120, 85};
 constexpr float kTapSlop = 5;
+constexpr float kWheelStep = 120;
+constexpr float kWheelSeconds = 0.12f;
 constexpr float kRightEnd = -1;
 
 constexpr float kGuideDelay = 0.4f;
@@ -82,7 +84,7 @@ NewMainLayer::NewMainLayer() {
     const auto tap = [this](const Touch& touch) {
         if (std::abs(touch.travel().x) <= kTapSlop) currentLayer_->checkClick(touch.location);
     };
-    listenToTouches({.moved = [this](const Touch& touch) { drag(touch); }, .ended = tap});
+    listenToTouches({.moved = [this](const Touch& touch) { pan(touch.delta().x); }, .ended = tap});
 }
 
 void NewMainLayer::addLineUp() {
@@ -122,10 +124,19 @@ void NewMainLayer::slideTo(float share) {
     for (const Ref<ParallaxLayer>& layer : layers_) layer->slideTo(share_);
 }
 
-void NewMainLayer::drag(const Touch& touch) {
+void NewMainLayer::pan(float distance) {
     if (!HelpLogic::isBeyond(Lesson::Last)) return;
-    slideTo(share_ + touch.delta().x / currentLayer_->reach());
+    slideTo(share_ + distance / currentLayer_->reach());
     keptShare = share_;
+}
+
+bool NewMainLayer::onWheel(Vec2 /*world*/, Vec2 notches) {
+    // Most wheels only turn up and down: down is towards the right end. The glides of quick notches add up.
+    run(act::tween(kWheelSeconds,
+                   [this, distance = (notches.y - notches.x) * kWheelStep, done = 0.0f](float progress) mutable {
+                       pan(distance * (progress - std::exchange(done, progress)));
+                   }));
+    return true;
 }
 
 Node* NewMainLayer::getHelpLayerButton(int number) {

@@ -12,8 +12,8 @@ class CurrentLayer;
 class FormationControlThree;
 class ParallaxLayer;
 
-/// The town: a panorama of three layers that the player drags sideways, under the line-up strip and the medallion of
-/// the commander in use. It stays where it was dragged to until the login ends.
+/// The town: a panorama of three layers that the player drags sideways, or turns the wheel for, under the line-up strip
+/// and the medallion of the commander in use. It stays where it was dragged to until the login ends.
 class NewMainLayer : public Layer, public GuideHost {
 public:
     /// The numbers of `getHelpLayerButton`.
@@ -27,11 +27,13 @@ public:
 protected:
     void onEnter() override;
     void onExit() override { listeners_.clear(); }
+    bool onWheel(Vec2 world, Vec2 notches) override;
 
 private:
     void addLineUp();
     void slideTo(float share);
-    void drag(const Touch& touch);
+    /// Moves the panorama by so many points.
+    void pan(float distance);
     void beginGuide();
     void checkDuoBaoOpen();
 

@@ -1,5 +1,6 @@
 #include "client/Widget/Popup/CountSlider.h"
 
+#include <algorithm>
 #include <cmath>
 
 namespace salient {
@@ -21,13 +22,17 @@ void CountSlider::setProgress(double count) {
 }
 
 void CountSlider::drag(ui::TouchPhase phase, const Touch& touch) {
-    if (phase == ui::TouchPhase::Began) return;
-    if (phase != ui::TouchPhase::Moved) return settle();
-    if (total_ <= 0) return;
-    const float step = knob_->parent()->toLocal(touch.location).x - knob_->parent()->toLocal(touch.previous).x;
+    if (phase == ui::TouchPhase::Began) heldAt_ = count_;
+    if (phase == ui::TouchPhase::Ended || phase == ui::TouchPhase::Cancelled) settle();
+    if (phase != ui::TouchPhase::Moved || total_ <= 0) return;
+
+    const auto along = [this](Vec2 point) { return knob_->parent()->toLocal(point).x; };
+    const float step = along(touch.location) - along(touch.previous);
     if (step == 0) return;
     goesUp_ = step > 0;
-    setProgress(count_ + total_ * step / length_);
+    // The knob waits at its end for a finger that goes past it.
+    const double reached = heldAt_ + total_ * (along(touch.location) - along(touch.start)) / length_;
+    setProgress(std::clamp(reached, 1.0, static_cast<double>(total_)));
 }
 
 void CountSlider::settle() {

@@ -43,6 +43,7 @@ private:
     float length_;
     int total_;
     double count_ = 0;
+    double heldAt_ = 0;    ///< The count when the finger came down on the knob.
     bool goesUp_ = false;  ///< The finger's last movement was to the right.
     Listener changed_;
 };

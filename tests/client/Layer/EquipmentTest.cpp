@@ -103,9 +103,10 @@ TEST_F(EquipmentTest, TheSliderFollowsTheFingerAndSettlesTheWayItWent) {
     };
     EXPECT_EQ(drag({100, 150}), 5) << "between 4 and 5, to the right";
     EXPECT_EQ(drag({170, 150}), 4) << "the same to the left";
-    EXPECT_EQ(drag({300, 600}), 9) << "a step past the end is not taken";
+    EXPECT_EQ(drag({300, 600}), 10) << "however far past the end";
+    EXPECT_EQ(drag({600, 190}), 5) << "and back, where the finger finds the knob again";
     slider.setProgress(11);
-    EXPECT_EQ(slider.count(), 9);
+    EXPECT_EQ(slider.count(), 5);
 
     const CountSlider none({.knob = knob, .fewer = fewer, .more = more, .length = 367}, 0, [](const CountSlider&) {});
     EXPECT_EQ(none.count(), 0);
