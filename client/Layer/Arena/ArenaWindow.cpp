@@ -7,7 +7,7 @@ namespace {
 
 constexpr Size kPaperSize{778, 474};
 constexpr Vec2 kPlateDrop{0, -14};
-constexpr float kTitleDrop = 30;
+constexpr Vec2 kTitleDrop{0, -6};
 constexpr std::uint8_t kPlateOpacity = 200;
 
 }  // namespace
@@ -16,8 +16,10 @@ ArenaWindow::ArenaWindow(const std::string& title, const WindowDesc& desc, Size 
     const Vec2 place = desc.size.center() + kPlateDrop;
     bg()->add(Sprite::create({.img = "frame/zhuangbeilan.png", .sc9 = true, .size = plate, .pos = place}))
         ->setOpacity(kPlateOpacity);
-    bg()->emplace<engine::BitmapLabel>(title, "res/ncsui/res/fnt/fnt_title.fnt")
-        ->setPosition(desc.size.at(Anchor::Top) - Vec2{0, kTitleDrop});
+    Node* titlePlate =
+        bg()->add(Sprite::create({.img = "kit/plate.png", .pos = desc.size.at(Anchor::Top) + kTitleDrop}));
+    titlePlate->emplace<engine::BitmapLabel>(title, "res/ncsui/res/fnt/fnt_title.fnt")
+        ->setPosition(titlePlate->size().center());
     middle_ = bg()->emplace<Node>();
     middle_->setPosition(place);
 }

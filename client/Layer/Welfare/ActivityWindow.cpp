@@ -26,8 +26,8 @@ constexpr float kPopDelay = 0.1f;
 constexpr float kPulseSeconds = 0.05f;
 constexpr float kPulseScale = 1.05f;
 
-constexpr Vec2 kRedMark{157, 41};
-constexpr Vec2 kYellowMark{52, 30};
+constexpr Vec2 kRedMark{160, 43};
+constexpr Vec2 kYellowMark{44, 34};
 
 }  // namespace
 
