@@ -36,7 +36,8 @@ int main(int argc, char** argv) try {
     CLI::App cli("Salient, a military strategy and card game. The mouse is your finger; its wheel scrolls lists.");
     cli.option_defaults()->always_capture_default();
     cli.add_option("--size", size, "The window's size, as WxH");
-    cli.add_flag("--fullscreen", windowOptions.fullscreen, "Takes the whole display");
+    cli.add_flag("--fullscreen", windowOptions.fullscreen,
+                 "Begins on the whole display; Alt+Enter leaves it, and enters it again");
     cli.add_option("--home", options.home, "The folder for settings and saved games");
     cli.add_option("--server", options.server, "HOST[:PORT] of a root server; by default a local one is started");
     bool takesTestPayments = false;

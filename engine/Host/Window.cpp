@@ -13,6 +13,7 @@
 #include "engine/Render/Frame.h"
 #include "engine/Render/Rasterizer.h"
 #include "engine/Scene/Director.h"
+#include "engine/UI/TextField.h"
 
 namespace engine {
 namespace {
@@ -65,8 +66,11 @@ std::optional<Key> keyOf(SDL_Keycode code) {
 
 class Window::Desktop {
 public:
-    explicit Desktop(const WindowOptions& options) : surface_(options, Surface::Display::System) {
+    explicit Desktop(const WindowOptions& options)
+        : surface_(options, Surface::Display::System), windowed_(options.size) {
         SDL_GL_SetSwapInterval(1);
+        // The click that brings the window to the front already counts.
+        SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         // Text input starts out on, and the input method should appear only for a text field.
         SDL_StopTextInput();
         audio::open();
@@ -81,8 +85,13 @@ public:
         bool goesOn = true;
         for (SDL_Event event; SDL_PollEvent(&event);) {
             if (event.type == SDL_QUIT) goesOn = false;
+            if (event.type == SDL_WINDOWEVENT) followWindow(event.window.event);
+            if (isAltEnter(event)) {
+                toggleFullscreen();
+                continue;
+            }
             deliverPointer(event, director);
-            deliverText(event, director.keyboard());
+            deliverText(event, director);
         }
         return goesOn;
     }
@@ -101,7 +110,8 @@ public:
     }
 
     void show(Director& director) {
-        if (SDL_GetWindowFlags(surface_.window()) & SDL_WINDOW_MINIMIZED) return;
+        if (SDL_GetWindowFlags(surface_.window()) & (SDL_WINDOW_MINIMIZED | SDL_WINDOW_HIDDEN)) return;
+        if (isInBackground_ && ++skipped_ % kBackgroundPace != 0) return;
         const PixelSize pixels = surface_.pixelSize();
         const Rect view = director.visibleRect();
         const Rect shown = fitted(view.size, {pixels.width, pixels.height});
@@ -117,6 +127,27 @@ public:
     }
 
 private:
+    /// Of so many pictures a window in the background shows one. No desktop tells whether others cover it.
+    static constexpr int kBackgroundPace = 6;
+
+    static bool isAltEnter(const SDL_Event& event) {
+        return event.type == SDL_KEYDOWN && event.key.keysym.sym == SDLK_RETURN && (event.key.keysym.mod & KMOD_ALT);
+    }
+
+    void toggleFullscreen() {
+        SDL_Window* window = surface_.window();
+        const bool wasFull = SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN;
+        if (!wasFull) SDL_GetWindowSize(window, &windowed_.width, &windowed_.height);
+        SDL_SetWindowFullscreen(window, wasFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        // What began on the whole display would stay as large.
+        if (wasFull) SDL_SetWindowSize(window, windowed_.width, windowed_.height);
+    }
+
+    void followWindow(Uint8 event) {
+        if (event == SDL_WINDOWEVENT_FOCUS_LOST) isInBackground_ = true;
+        if (event == SDL_WINDOWEVENT_FOCUS_GAINED || event == SDL_WINDOWEVENT_ENTER) isInBackground_ = false;
+    }
+
     static int whole(float value) { return static_cast<int>(std::lround(value)); }
 
     /// The window counts from its top left corner.
@@ -149,22 +180,33 @@ private:
         }
     }
 
-    static void deliverText(const SDL_Event& event, const Keyboard& keyboard) {
+    static void deliverText(const SDL_Event& event, Director& director) {
+        const Keyboard& keyboard = director.keyboard();
         if (event.type == SDL_TEXTINPUT) keyboard.type(event.text.text);
         if (event.type == SDL_TEXTEDITING) keyboard.compose(event.edit.text);
         if (event.type != SDL_KEYDOWN) return;
 
         const SDL_Keysym& pressed = event.key.keysym;
         if (const auto key = keyOf(pressed.sym)) keyboard.press(*key);
-        if (pressed.sym == SDLK_v && (pressed.mod & KMOD_CTRL) && keyboard.hasFocus()) {
+        if (!(pressed.mod & KMOD_CTRL) || !keyboard.hasFocus()) return;
+        if (pressed.sym == SDLK_a) director.events().dispatch(ui::kSelectAllEvent);
+        if (pressed.sym == SDLK_c) {
+            std::string copied;
+            director.events().dispatch(ui::kCopyEvent, &copied);
+            if (!copied.empty()) SDL_SetClipboardText(copied.c_str());
+        }
+        if (pressed.sym == SDLK_v) {
             const std::unique_ptr<char, decltype(&SDL_free)> pasted(SDL_GetClipboardText(), SDL_free);
             if (pasted) keyboard.type(pasted.get());
         }
     }
 
     Surface surface_;
+    PixelSize windowed_;  ///< the size off the full screen
     Renderer renderer_;
     Rasterizer rasterizer_;
+    bool isInBackground_ = false;
+    unsigned skipped_ = 0;
 };
 
 Window::Window(const WindowOptions& options) : desktop_(std::make_unique<Desktop>(options)) {}

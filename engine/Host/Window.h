@@ -16,7 +16,7 @@ struct Frame;
 struct WindowOptions {
     std::string title;
     PixelSize size{1280, 720};
-    bool fullscreen = false;  ///< takes the whole display, and its shape, instead of `size`
+    bool fullscreen = false;  ///< begins on the whole display, and in its shape; Alt+Enter switches
 };
 
 /// The game on a desktop: a window, sound, and the mouse as a finger.

@@ -13,6 +13,7 @@ namespace {
 
 constexpr float kCaretWidth = 2;
 constexpr int kBlinkFrames = 30;
+constexpr int kSelectionAlpha = 70;
 constexpr char32_t kPasswordDot = U'•';
 
 /// Moves the offset of a text that overhangs its field (`room` is negative) as little as shows the caret, which it does
@@ -27,6 +28,9 @@ TextField::TextField(Size size) {
     label_.setAnchor(Anchor::BottomLeft);
     setSize(size);
     setTouchEnabled(true);
+    EventDispatcher& events = Director::get().events();
+    events.listen(this, kSelectAllEvent, [this](const std::any&) { selectAll(); });
+    events.listen(this, kCopyEvent, [this](const std::any& data) { copyTo(*std::any_cast<std::string*>(data)); });
 }
 
 std::string TextField::text() const {
@@ -87,6 +91,7 @@ void TextField::focus() {
                                                .lostFocus =
                                                    [this, compose] {
                                                        touchesElsewhere_.cancel();
+                                                       isSelected_ = false;
                                                        compose({});
                                                    }});
 
@@ -116,6 +121,7 @@ void TextField::onExit() {
 void TextField::draw(Renderer& renderer, const DrawState& state) {
     const auto clip = renderer.clip(state, localBounds());
     placeLabel();  // whoever holds the label may have changed its font
+    if (isSelected_) renderer.fill(state, label_.bounds(), textColor_.withAlpha(kSelectionAlpha));
     label_.visit(renderer, state);
 
     if (!hasFocus() || (Director::get().frame() - blinkStart_) / kBlinkFrames % 2 != 0) return;
@@ -131,7 +137,8 @@ std::u32string TextField::acceptable(std::string_view text, std::size_t room) co
 
 void TextField::insert(std::string_view text) {
     composition_.clear();
-    replace(caret_, 0, acceptable(text, maxLength_ - text_.size()));
+    const std::size_t replaced = isSelected_ ? text_.size() : 0;
+    replace(isSelected_ ? 0 : caret_, replaced, acceptable(text, maxLength_ - text_.size() + replaced));
 }
 
 void TextField::replace(std::size_t first, std::size_t count, std::u32string_view text) {
@@ -143,6 +150,7 @@ void TextField::replace(std::size_t first, std::size_t count, std::u32string_vie
 
 void TextField::press(Key key) {
     if (!composition_.empty()) return;  // the key is the input method's
+    if (isSelected_ && (key == Key::Backspace || key == Key::Delete)) return replace(0, text_.size(), {});
     const std::size_t previous = caret_ > 0 ? caret_ - 1 : 0;
     switch (key) {
         case Key::Backspace: return replace(previous, caret_ - previous, {});
@@ -158,7 +166,18 @@ void TextField::press(Key key) {
     }
 }
 
+void TextField::selectAll() {
+    if (!hasFocus() || !composition_.empty()) return;
+    moveCaret(text_.size());
+    isSelected_ = !text_.empty();
+}
+
+void TextField::copyTo(std::string& clipboard) const {
+    if (isSelected_ && !password_) clipboard = text();
+}
+
 void TextField::moveCaret(std::size_t index) {
+    isSelected_ = false;
     caret_ = std::min(index, text_.size());
     blinkStart_ = Director::get().frame();
     refresh();

@@ -6,6 +6,11 @@
 
 namespace engine::ui {
 
+/// What the host raises for the field that has the keyboard. It selects all of its text.
+constexpr std::string_view kSelectAllEvent = "TEXT_SELECT_ALL";
+/// Its data is a `std::string*`, which takes the selected text.
+constexpr std::string_view kCopyEvent = "TEXT_COPY";
+
 /// Text that the player edits at a caret, with or without an input method. A tap gives it the keyboard and places the
 /// caret, which the arrows, Home and End move; a touch elsewhere, Escape or Enter takes the keyboard away. It draws no
 /// background, and scrolls a long text to keep the caret in view.
@@ -52,6 +57,8 @@ private:
     void insert(std::string_view text);
     void replace(std::size_t first, std::size_t count, std::u32string_view text);
     void press(Key key);
+    void selectAll();
+    void copyTo(std::string& clipboard) const;
     void moveCaret(std::size_t index);
     void moveCaretBy(Vec2 offset);
     Rect caretInLabel() const;
@@ -62,6 +69,7 @@ private:
     std::u32string text_;
     std::u32string composition_;    ///< shows at the caret
     std::size_t caret_ = 0;         ///< how many characters stand before it
+    bool isSelected_ = false;       ///< all of the text, which the next input then replaces
     std::uint64_t blinkStart_ = 0;  ///< a frame; the caret stays lit while the player is at work
     std::string hint_;
     Color textColor_ = Color::White;

@@ -152,6 +152,30 @@ TEST_F(WidgetTest, AFieldEditsAtItsCaret) {
     }
 }
 
+TEST_F(WidgetTest, AFieldsWholeTextIsCopiedAndReplaced) {
+    auto* field = scene->emplace<TextField>(Size{200, 40});
+    field->setMaxLength(3);
+    const auto copied = [&] {
+        std::string clipboard;
+        director.events().dispatch(kSelectAllEvent);
+        director.events().dispatch(kCopyEvent, &clipboard);
+        return clipboard;
+    };
+    field->setText("坦克连");
+    EXPECT_EQ(copied(), "") << "without the keyboard";
+    field->focus();
+    EXPECT_EQ(copied(), "坦克连");
+    director.keyboard().type("步兵");
+    EXPECT_EQ(field->text(), "步兵");
+    director.keyboard().type("连");
+    EXPECT_EQ(field->text(), "步兵连") << "only what was selected is replaced";
+
+    field->setPassword(true);
+    EXPECT_EQ(copied(), "");
+    director.keyboard().press(Key::Delete);
+    EXPECT_EQ(field->text(), "");
+}
+
 TEST_F(WidgetTest, ATapPlacesTheCaretInAScrolledField) {
     auto* field = scene->emplace<TextField>(Size{62, 40});  // three characters and the caret
     field->setAnchor(Anchor::BottomLeft);
