@@ -115,7 +115,7 @@ TEST_F(ResultScreen, AWinThatIsNotSettledStillHasAWayOut) {
         enterStage();
         driver.run("server " + fault + " GuanKaFinishRequest");
         end({.v = Won});
-        driver.run("expect 未能取得* 40\nnever continueBtn");
+        driver.run("expect 没有收到* 40\nnever continueBtn");
         if (fault == "refuse") driver.run("tap 确定\ngone TipsWindow");
         driver.run("tap returnBtn\ngone FightEndLayer");
     }

@@ -43,7 +43,7 @@ TEST(AutoPlay, WinsEveryMapWithThreePlainTroopsOfItsLevel) {
         EXPECT_FALSE(panel.goal().isLost(runState.GAME_PLAY_ROUND));
         driver.expect("FightEndLayer");
         driver.catchUp();
-        EXPECT_TRUE(drive::findTarget("未能取得*").empty()) << "the server does not believe what was picked up";
+        EXPECT_TRUE(drive::findTarget("没有收到*").empty()) << "the server does not believe what was picked up";
         driver.showEmptyScene();
     }
 }
