@@ -72,6 +72,10 @@ void Server::editPlayer(const std::function<void(Player&)>& change) {
     parts_->sockets.run([&] { base::require(parts_->sockets.editPlayers(change) > 0, "no player is in the game"); });
 }
 
+void Server::readPlayer(const std::function<void(Player&)>& read) {
+    parts_->sockets.run([&] { parts_->sockets.showPlayers(read); });
+}
+
 void Server::inject(Fault fault) {
     parts_->sockets.run([&] { parts_->sockets.inject(std::move(fault)); });
 }

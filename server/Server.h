@@ -100,6 +100,8 @@ public:
     /// Runs `change` as if it were a request of each player who is in the game, with the pushes that follow from it.
     /// Throws when nobody is, or when the change is refused.
     void editPlayer(const std::function<void(Player&)>& change);
+    /// Shows each player who is in the game. What `read` changes is forgotten.
+    void readPlayer(const std::function<void(Player&)>& read);
 
     /// Throws when the fault names a request that the server does not serve.
     void inject(Fault fault);

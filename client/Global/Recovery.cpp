@@ -52,10 +52,9 @@ void resumeLogin() {
     ReconnectRequest request;
     request.token = Game::getProtected(Constant::KEY_GAME_TOKEN);
     const auto onReply = [](const ReconnectRequest::Reply& reply) {
-        removeLoading();
         if (reply.isConnect != 1) return giveUp();
         isCutOff = false;
-        resync();
+        resyncNow();  // It lifts the overlay.
     };
     // A socket that has not taken the player back would refuse every request. One that has ended offers a new attempt.
     const auto onLost = [] {

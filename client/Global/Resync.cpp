@@ -53,7 +53,8 @@ void restate(EnterGameRequest::Reply snapshot) {
 
 void announce() {
     // Pushes that change nothing still have their red points worked out and their screens redrawn.
-    onBagChange({.isReset = true, .bagGoodsSnapList = bagGridList});
+    const BagChangeNotify wholeBag{.isReset = true, .bagGoodsSnapList = bagGridList};
+    onBagChange(wholeBag);
     onTaskChange({});
     onAttainmentChange({});
     TroopRead::checkFormation();
@@ -63,6 +64,7 @@ void announce() {
     TroopRead::updateZhaoMu();
     CommanderRed::init();
 
+    sendEvent(NET_NO_BAG_UPDATE, wholeBag);
     sendEvent(NET_PLAYER_UPDATE);
     sendEvent(NET_PLAYER_HAND_CHANGE);
     sendEvent(NET_CARD_UPDATE);
@@ -72,23 +74,36 @@ void announce() {
     sendEvent(NET_RESYNCED);
 }
 
+/// An event that answers another comes a frame later.
+void removeLoadingOnceHeard() {
+    EventHelper::enqueue([] { EventHelper::enqueue(removeLoading); });
+}
+
+void retry() {
+    removeLoading();
+    resync();
+}
+
 void onSnapshot(const EnterGameRequest::Reply& snapshot) {
     if (!isLoggedIn()) return;
-    if (snapshot.refused) return resync();
+    if (snapshot.refused) return retry();
     for (const auto& [request, send] : std::exchange(attempts.failed, {})) send();
     // A server that will not tell it twice is not asked again until the next loss.
-    if (snapshot.result != Constant::RESULT_NORMAL || !snapshot.player) return;
+    if (snapshot.result != Constant::RESULT_NORMAL || !snapshot.player) return removeLoading();
     restate(snapshot);
     ActivityRed::removeAll();
     announce();
+    removeLoadingOnceHeard();
     MailRed::updateNewMail();
+    askUntilAnswered(RedPointRequest{}, [](const auto&) {});
 }
 
 void attempt() {
     // Without a connection it is the reconnect that calls for the next one.
     if (!isLoggedIn() || !isConnected()) return;
+    if (attempts.pause == 0) addLoading();
     attempts.pause = std::max(1.f, 2 * attempts.pause);
-    NetworkManager::sendPack(Owner::none(), enterGameRequest(), Wait::None, onSnapshot, resync);
+    NetworkManager::sendPack(Owner::none(), enterGameRequest(), Wait::None, onSnapshot, retry);
 }
 
 }  // namespace
@@ -115,6 +130,12 @@ void watchForLosses() {
 void resync() {
     if (attempts.next.isActive()) return;
     attempts.next = Director::get().scheduler().after(Owner::none(), attempts.pause, attempt, TimeBase::Real);
+}
+
+void resyncNow() {
+    attempts.next.cancel();
+    attempts.pause = 0;
+    attempt();
 }
 
 }  // namespace salient::PlayerInfo

@@ -33,8 +33,8 @@ struct State {
     std::set<int> waitList;  // The requests whose overlay is still due.
     std::set<int> overdue;   // Those that have timed out, and may be served yet.
     Ref<LoadingWidget> loading;
-    int loadingIndex = 0;
-    int packetsOnBus = 0;  // Pushes, and the replies held behind them, that wait for delivery.
+    std::set<int> covered;  // The requests that the overlay waits for. The oldest times out with it.
+    int packetsOnBus = 0;   // Pushes, and the replies held behind them, that wait for delivery.
 };
 
 State state;
@@ -66,18 +66,27 @@ void giveUpAll() {
 }
 
 void addLoading(int index) {
-    if (state.waitList.erase(index) == 0 || (state.loading && state.loading->isRunning())) return;
-    removeLoading();  // One may lie under a pushed scene.
-    state.loading = Director::get().runningScene()->add(std::make_unique<LoadingWidget>([index] { timeOut(index); }),
-                                                        LoadingWidget::kZ);
-    state.loadingIndex = index;
+    if (state.waitList.erase(index) == 0) return;
+    if (!state.loading || !state.loading->isRunning()) {
+        removeLoading();  // One may lie under a pushed scene.
+        const auto timeOutOldest = [] { timeOut(*std::exchange(state.covered, {}).begin()); };
+        state.loading =
+            Director::get().runningScene()->add(std::make_unique<LoadingWidget>(timeOutOldest), LoadingWidget::kZ);
+    }
+    state.covered.insert(index);
 }
 
-void waitResponse(int index, float delay) {
+void waitResponse(int index) {
     state.waitList.insert(index);
     Director& director = Director::get();
     director.scheduler().after(
-        director.runningScene(), delay, [index] { addLoading(index); }, TimeBase::Real);
+        director.runningScene(), kOverlayDelay, [index] { addLoading(index); }, TimeBase::Real);
+}
+
+/// Two taps may fall into one frame.
+void coverNow(int index) {
+    state.waitList.insert(index);
+    addLoading(index);
 }
 
 /// Whoever has locked himself for a reply must hear of its loss, even if no overlay is there to time out.
@@ -123,7 +132,8 @@ void detail::send(int index, const base::Json& pack, Wait wait, Handler handler)
     std::erase_if(state.responseHandler, [](const auto& entry) { return !entry.second.owner.isAlive(); });
     if (handler.onLost) setDeadline(index);
     state.responseHandler.insert_or_assign(index, std::move(handler));
-    if (wait != Wait::None) waitResponse(index, wait == Wait::Overlay ? kOverlayDelay : 0);
+    if (wait == Wait::Overlay) waitResponse(index);
+    if (wait == Wait::AtOnce) coverNow(index);
     Game::NetReqRaw(pack.dump());
 }
 
@@ -154,8 +164,13 @@ void sendMaidian(int step) {
 }
 
 void removeLoading(std::optional<int> index) {
-    if (index) state.waitList.erase(*index);
-    if (state.loading && (!index || index == state.loadingIndex)) state.loading->removeFromParent();
+    if (index) {
+        state.waitList.erase(*index);
+        if (state.covered.erase(*index) == 0) return;
+    } else {
+        state.covered.clear();
+    }
+    if (state.loading && state.covered.empty()) state.loading->removeFromParent();
 }
 
 void HttpGet(Owner owner, const std::string& url, HttpCallback callback, float timeout) {

@@ -15,7 +15,7 @@ struct SocketReport;
 enum class Wait {
     None,     ///< No overlay, and no time-out unless the request has an `onLost`.
     Overlay,  ///< The overlay comes after a tenth of a second, unless the reply is faster.
-    AtOnce,   ///< It comes with the next frame.
+    AtOnce,   ///< It comes before the next touch. For whatever pays or claims.
 };
 
 /// The client's one connection to the game servers. Changes of the socket's state are the event `NETSTATE_CHANGE`.
@@ -91,8 +91,9 @@ bool sendClaim(Owner owner, const Request& request, OnReply<Request> callback) {
 }
 
 /// Asks for what a screen shows, and asks again after every resync for as long as the owner lives. `show` gets each
-/// reply but a refusal. Only the first asking waits as `wait` says; the later ones don't disturb the screen. Cancel the
-/// subscription before asking for something else in its place, such as another page.
+/// reply but a refusal. A list of prices asks with `Wait::AtOnce`, and then no touch comes between a resync and the new
+/// prices; the later askings of other lists don't disturb the screen. Cancel the subscription before asking for
+/// something else in its place, such as another page.
 ///
 ///     NetworkManager::keepFresh(this, GetAllMailRequest{}, Wait::Overlay, [this](const auto& reply) { show(reply); });
 template <class Request>
@@ -103,7 +104,8 @@ Subscription keepFresh(Owner owner, const Request& request, Wait wait, OnReply<R
         });
     };
     ask(wait);
-    return EventHelper::addListener(owner, Constant::Event::NET_RESYNCED, [ask] { ask(Wait::None); });
+    return EventHelper::addListener(owner, Constant::Event::NET_RESYNCED,
+                                    [ask, again = wait == Wait::AtOnce ? wait : Wait::None] { ask(again); });
 }
 
 /// Listens on the event bus to a server push: `addPushListener<KickOutNotify>(this, [](const KickOutNotify&) {})`.

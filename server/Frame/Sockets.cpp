@@ -145,6 +145,12 @@ public:
         return count;
     }
 
+    void showPlayers(const std::function<void(Player&)>& read) {
+        for (const auto& connection : openConnections()) {
+            if (connection->session.roleID) world_.show(connection->session, read);
+        }
+    }
+
     World::Settlement settlePayment(std::string_view payID, std::string_view secret) {
         return world_.settlePayment(payID, secret);
     }
@@ -332,6 +338,10 @@ bool Sockets::settlePayment(std::string_view payID, std::string_view secret) {
 
 int Sockets::editPlayers(const std::function<void(Player&)>& change) {
     return loop_->editPlayers(change);
+}
+
+void Sockets::showPlayers(const std::function<void(Player&)>& read) {
+    loop_->showPlayers(read);
 }
 
 }  // namespace salient::server

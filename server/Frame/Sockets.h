@@ -27,6 +27,8 @@ public:
     bool settlePayment(std::string_view payID, std::string_view secret);
     /// Changes each player who is in the game, and returns how many there are.
     int editPlayers(const std::function<void(Player&)>& change);
+    /// Shows each of them, and changes nothing.
+    void showPlayers(const std::function<void(Player&)>& read);
 
 private:
     class Loop;

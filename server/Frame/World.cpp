@@ -47,6 +47,11 @@ std::vector<Packet> World::edit(const Session& session, const std::function<void
     }
 }
 
+void World::show(const Session& session, const std::function<void(Player&)>& read) {
+    Visit visit(*this, session);
+    read(visit.player());
+}
+
 World::Settlement World::settlePayment(std::string_view payID, std::string_view secret) {
     Visit visit(*this, {});
     const std::optional<Order> order = Orders::close(store, payID, secret);

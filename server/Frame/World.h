@@ -26,6 +26,8 @@ public:
     std::vector<Packet> serve(Session& session, PackHeader header, const base::Json& fields);
     /// Changes the player of a session outside any request, and returns the pushes. A refusal throws an error.
     std::vector<Packet> edit(const Session& session, const std::function<void(Player&)>& change);
+    /// Shows the player of a session, caught up with the clock. What `read` changes is forgotten.
+    void show(const Session& session, const std::function<void(Player&)>& read);
 
     /// Grants what a payment notice is for, in the game or not. `role` is who ordered it; nobody if the notice is
     /// forged, unknown or repeated, and grants nothing.

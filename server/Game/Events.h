@@ -17,6 +17,7 @@ struct VeteranPrepared {};
 /// The player enters the game. Features fill in their fields of the snapshot; those of `Account` follow by themselves.
 struct Entering {
     EnterGameRequest::Reply& snapshot;
+    bool isAgain = false;  ///< He is in the game already, and has missed something.
 };
 
 /// Before each request, and now and then between them: the moment to catch up with the clock.

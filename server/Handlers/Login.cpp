@@ -141,7 +141,7 @@ EnterGameRequest::Reply enterGame(Visit& visit, const EnterGameRequest& request)
     player.settle();
 
     EnterGameRequest::Reply snapshot{.result = 1};
-    player.announce(Entering{snapshot});
+    player.announce(Entering{snapshot, isInGame});
     player.settle();
     snapshot.player = player.record;
     snapshot.fightValue = player.fightValue;

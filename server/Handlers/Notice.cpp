@@ -19,12 +19,23 @@ GetGengXinNoticeRequest::Reply updateNotice(Visit&, const GetGengXinNoticeReques
     return {.content = notice("update")};
 }
 
-/// The client asks for red points on reaching the town, which is when it first has a marquee.
-void greet(Player& player, const RedPointsWanted&) {
-    player.push(NoticeNotify{.content = notice("greeting"), .names = {player.record.name}});
+struct Greeting {
+    static constexpr std::string_view kKey = "greeting";
+    bool isDue = false;
+    FIELDS(isDue)
+};
+
+void noteArrival(Player& player, const Entering& event) {
+    if (!event.isAgain) player.state<Greeting>().isDue = true;
 }
 
-const Registration noticeHandlers{loginNotice, updateNotice, greet};
+/// The client asks for red points on reaching the town, which is when it first has a marquee.
+void greet(Player& player, const RedPointsWanted&) {
+    if (std::exchange(player.state<Greeting>().isDue, false))
+        player.push(NoticeNotify{.content = notice("greeting"), .names = {player.record.name}});
+}
+
+const Registration noticeHandlers{loginNotice, updateNotice, noteArrival, greet};
 
 }  // namespace
 }  // namespace salient::server

@@ -68,6 +68,8 @@ public:
     salient::SimulatedChannel& channel();
     /// Changes the player on the server, and plays until the screen has heard of it.
     void editPlayer(const std::function<void(salient::server::Player&)>& change);
+    /// Shows the player as the server has him, once the screen has heard of everything.
+    void readPlayer(const std::function<void(salient::server::Player&)>& read);
     /// Plays until whatever the server has pushed unasked has reached the screen.
     void catchUp();
     /// The web pages that the game has opened.

@@ -98,6 +98,11 @@ void Driver::editPlayer(const std::function<void(server::Player&)>& change) {
     catchUp();
 }
 
+void Driver::readPlayer(const std::function<void(server::Player&)>& read) {
+    server().readPlayer(read);
+    catchUp();
+}
+
 void Driver::catchUp() {
     if (!Game::traffic().socketOpen) return;
     // Nothing overtakes on the socket, so any reply shows that the pushes before it are in.

@@ -42,6 +42,7 @@ HandMidas::HandMidas() {
     createList();
     network_times();
 
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { network_times(); });
     EventHelper::addListener(this, Constant::Event::NET_VIP_UPDATE, [this](const std::optional<VipUpdateNotify>& push) {
         if (!push || push->snaps.empty()) return;
         std::vector<FingerSnap> results(push->snaps.rbegin(), push->snaps.rend());
@@ -67,7 +68,7 @@ void HandMidas::createList() {
 }
 
 void HandMidas::network_times() {
-    NetworkManager::sendPack(this, VipFunTimesRequest{}, Wait::None, [this](const VipFunTimesRequest::Reply& reply) {
+    NetworkManager::sendPack(this, VipFunTimesRequest{}, Wait::AtOnce, [this](const VipFunTimesRequest::Reply& reply) {
         if (!reply.refused) update(reply.buyMoney);
     });
 }
@@ -107,7 +108,7 @@ void HandMidas::askForFive() {
 }
 
 void HandMidas::buy(int number) {
-    NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::BuyMoney, .number = number}, Wait::None,
+    NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::BuyMoney, .number = number}, Wait::AtOnce,
                              [this](const VipFunRequest::Reply& reply) {
                                  const bool isBought = reply.result == 1;
                                  ShowText::createAndRun(isBought ? "购买成功!" : "购买失败!", kToastSeconds);

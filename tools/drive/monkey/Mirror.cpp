@@ -178,7 +178,7 @@ Facts factsOf(const Picture& picture) {
 std::string listDifferences(Driver& driver) {
     if (!driver.server().hasPlayer()) return "; it is not in the game";
     Facts saved;
-    driver.editPlayer([&](server::Player& player) { saved = factsOf(serverPicture(player)); });
+    driver.readPlayer([&](server::Player& player) { saved = factsOf(serverPicture(player)); });
     Facts known = factsOf(clientPicture());
 
     for (const auto& [what, value] : known) saved.try_emplace(what);
@@ -208,7 +208,7 @@ std::string listDifferencesOnScreen(Driver& driver) {
     const std::vector<std::string> members = textsOf("GuildLayer>lab_count");
     if ((prices.empty() && members.empty()) || !driver.server().hasPlayer()) return "";
     std::string differences;
-    driver.editPlayer([&](server::Player& player) {
+    driver.readPlayer([&](server::Player& player) {
         const auto& stalls = player.state<server::Stalls>();
         if (!prices.empty() && !isOnShow(stalls.dealer, prices) && !isOnShow(stalls.market, prices))
             differences += fmt::format("; the shop's prices are {}", fmt::join(prices, " "));
