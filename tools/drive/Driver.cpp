@@ -61,6 +61,7 @@ Driver::Driver(DriverOptions options) : options_(std::move(options)) {
 Driver::~Driver() = default;
 
 void Driver::restart(DriverOptions options) {
+    awaitExchanges();  // What the player has done counts.
     app_.reset();
     if (options.home.empty()) options.home = options_.home;
     options_ = std::move(options);
@@ -166,6 +167,7 @@ Vec2 Driver::locate(std::string_view target) {
         const Rect now = expect(target).worldBounds();
         if (std::exchange(box, now) == now && !app_->director().isInTransition()) break;
     }
+    outlastOverlay();
     return tapPoint(expect(target));
 }
 

@@ -108,6 +108,8 @@ public:
 private:
     void start();
     void awaitExchanges();
+    /// Plays on while the wait overlay, which would take a touch, waits for an answer that is on its way.
+    void outlastOverlay();
     void checkReports();
     void watchFor(const Args& words);
     void look();

@@ -15,6 +15,7 @@
 #include "common/Protocol/Guide.h"
 #include "native/SimulatedChannel.h"
 #include "tools/drive/Driver.h"
+#include "tools/drive/Target.h"
 
 using namespace salient;
 using namespace std::chrono_literals;
@@ -122,6 +123,15 @@ void Driver::awaitExchanges() {
         std::this_thread::sleep_for(200us);
     }
     outOfPatience_ = false;
+}
+
+void Driver::outlastOverlay() {
+    // An answer is handed over in the second frame after its request, and its callback may ask for more.
+    constexpr int kFramesToAnswer = 2;
+    for (int idle = 0; idle < kFramesToAnswer && !findTarget("LoadingWidget").empty();) {
+        idle = isAnswerComing(app_->localServer()) ? 0 : idle + 1;
+        step();
+    }
 }
 
 }  // namespace drive

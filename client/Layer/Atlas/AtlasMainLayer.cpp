@@ -131,6 +131,7 @@ AtlasMainLayer::AtlasMainLayer(int pointID) : pointID_(pointID) {
         container_->find<ui::Button>(fmt::format("skillBtn_{}", grade))->onTap([this, grade] { filter(grade); });
     }
     switchView(View::Troops);
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { refresh(); });
 }
 
 void AtlasMainLayer::buildTroopList() {
@@ -235,10 +236,15 @@ void AtlasMainLayer::fillTroop(Node& slot, const AtlasEntry& entry) {
 void AtlasMainLayer::recruit(int tempID) {
     NetworkManager::sendPack(this, ProSoldierRequest{.isAll = false, .soldierTempID = tempID}, Wait::AtOnce,
                              [this](const ReplyRecord& reply) {
-                                 if (reply.refused || view_ != View::Troops) return;
-                                 troops_->array() = atlasRows(filter_ == 0 ? std::nullopt : std::optional(filter_));
-                                 troops_->updateModify();
+                                 if (!reply.refused) refresh();
                              });
+}
+
+/// Keeps the list where it has been scrolled to.
+void AtlasMainLayer::refresh() {
+    if (view_ != View::Troops) return;
+    troops_->array() = atlasRows(filter_ == 0 ? std::nullopt : std::optional(filter_));
+    troops_->updateModify();
 }
 
 }  // namespace salient

@@ -25,6 +25,7 @@ private:
     void fillTroops(Cell& cell, const AtlasRow& row);
     void fillTroop(Node& slot, const AtlasEntry& entry);
     void recruit(int tempID);
+    void refresh();
 
     int pointID_;
     std::optional<View> view_;

@@ -33,6 +33,20 @@ AwardGuanQia::AwardGuanQia(Chapter chapter)
         card->find<ui::Image>("picture")->setImage(fmt::format("zhanyiditu/xingxingtiao/xiangzi_{}.png", kMetals[i]));
         buildCard(*card, chapter_.thresholds[i], Campaign::chestAwards(chapter_.chapID, chapter_.thresholds[i]));
     }
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { askAgain(); });
+}
+
+void AwardGuanQia::askAgain() {
+    const auto answered = [this](const StarAwardStatusRequest::Reply& reply) {
+        if (reply.refused) return;
+        chapter_.starArray.clear();
+        for (const StarsAwardSnap& chest : reply.starsAwardSnap) chapter_.starArray.push_back(chest.star);
+        for (std::size_t i = 0; i < chapter_.thresholds.size(); ++i) {
+            showState(*bg().find(fmt::format("chest{}", i + 1)), stateOf(chapter_.thresholds[i]));
+        }
+    };
+    NetworkManager::sendPack(this, StarAwardStatusRequest{.chapterID = chapter_.chapID, .diff = chapter_.diff},
+                             Wait::AtOnce, answered);
 }
 
 AwardGuanQia::State AwardGuanQia::stateOf(int threshold) const {

@@ -25,6 +25,7 @@ private:
     enum class State { Claimable = 1, Claimed = 2, NotReached = 3 };
 
     State stateOf(int threshold) const;
+    void askAgain();
     void buildCard(Node& card, int threshold, const std::vector<Award>& awards);
     void claim(Node& card, int threshold, const std::vector<Award>& awards);
     static void showState(Node& card, State state);

@@ -8,6 +8,12 @@
 
 namespace salient {
 
+StarChests::StarChests(const Thresholds& thresholds) : thresholds_(thresholds) {
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        if (chapterID_) awardStatusRequest(chapterID_, difficulty_);
+    });
+}
+
 void StarChests::awardStatusRequest(int chapterID, Difficulty difficulty) {
     chapterID_ = chapterID;
     difficulty_ = difficulty;

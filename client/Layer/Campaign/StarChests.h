@@ -18,7 +18,7 @@ public:
 protected:
     /// So many stars open each chest.
     using Thresholds = std::array<int, 3>;
-    explicit StarChests(const Thresholds& thresholds) : thresholds_(thresholds) {}
+    explicit StarChests(const Thresholds& thresholds);
 
     virtual void showChests() = 0;
 

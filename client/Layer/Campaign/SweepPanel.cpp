@@ -32,11 +32,19 @@ SweepPanel::SweepPanel() : bg_(add(csh::createNormal("res/ncsui/Saodang.json")))
     bg_->find<ui::Button>("btn_2")->onTap([this] { sweep(3); });
     bg_->find<ui::Button>("btn_3")->onTap([this] { offerToClearCoolDown(); });
     watchBuffs();
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        refresh();
+        askForBuffs();
+    });
 }
 
 void SweepPanel::show(int stageID, std::function<void()> onSwept) {
     stageID_ = stageID;
     onSwept_ = std::move(onSwept);
+    refresh();
+}
+
+void SweepPanel::refresh() {
     showTickets(PlayerInfo::getBagItemCountByID(Campaign::kSweepTicket));
     NetworkManager::sendPack(this, WipeOutTimeRequest{}, Wait::None, [this](const WipeOutTimeRequest::Reply& reply) {
         if (!reply.refused) coolDownMs_ = reply.leftTime;
@@ -84,7 +92,7 @@ void SweepPanel::offerToClearCoolDown() {
     }
     const auto buy = [this] {
         NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::ClearSweepCoolDown, .number = 0},
-                                 Wait::Overlay, [this](const VipFunRequest::Reply& reply) {
+                                 Wait::AtOnce, [this](const VipFunRequest::Reply& reply) {
                                      if (reply.result == 1) coolDownMs_ = 0;
                                  });
     };
@@ -105,11 +113,17 @@ void SweepPanel::watchBuffs() {
                                                      .goodsTempID = buff.goods,
                                                      .soldierID = Id{},
                                                      .leaderID = Id{},
-                                                     .number = 1});
+                                                     .number = 1},
+                                     Wait::AtOnce);
         });
-        delay(kBuffQueryDelay,
-              [&buff] { NetworkManager::sendPack(BuffRequest{.buffType = static_cast<int>(buff.type)}); });
         every(1, [this, &buff, row] { countDown(buff.type, *row); });
+    }
+    delay(kBuffQueryDelay, [this] { askForBuffs(); });
+}
+
+void SweepPanel::askForBuffs() {
+    for (const BuffLine& buff : kBuffs) {
+        NetworkManager::sendPack(BuffRequest{.buffType = static_cast<int>(buff.type)});
     }
 }
 

@@ -19,11 +19,13 @@ public:
     void show(int stageID, std::function<void()> onSwept);
 
 private:
+    void refresh();
     void showTickets(int count);
     void sweep(int times);
     void showSwept(const std::vector<GuanKaAwardSnap>& reports, int ticketsLeft);
     void offerToClearCoolDown();
     void watchBuffs();
+    static void askForBuffs();
     void countDown(StageBuff buff, Node& row);
 
     Node* bg_;

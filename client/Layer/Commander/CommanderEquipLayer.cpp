@@ -3,6 +3,7 @@
 #include "client/Com/Routes/Commander.h"
 #include "client/Com/Routes/Equipment.h"
 #include "client/Global/Commanders.h"
+#include "client/Global/Records.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Goods.h"
@@ -43,6 +44,16 @@ CommanderEquipLayer::CommanderEquipLayer(const Piece& piece)
         emplace<CommanderEquipLvUp>(piece.equipTempID, piece.level, piece.equipExp, piece.leaderTempID.value());
     equipLvUp_->onLevel = [this](int level) { equipDetail_->setLevel(level); };
     addPanel(equipLvUp_.get(), kLeftPlace);
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { refresh(); });
+}
+
+/// Shows the piece as it is now, and goes with one that is no longer worn.
+void CommanderEquipLayer::refresh() {
+    const CommanderEntry* wearer = PlayerInfo::getCommanderByID(*piece_.leaderTempID);
+    const BagGoodsSnap* worn =
+        wearer ? findRecord(wearer->equipSnapList, &BagGoodsSnap::slotIndex, bodyPart_) : nullptr;
+    if (!worn || !worn->snap || worn->snap->goodsTempID != piece_.equipTempID) return close();
+    equipLvUp_->update(worn->snap->level, worn->snap->equipExp);
 }
 
 void CommanderEquipLayer::addPanel(Node* panel, Vec2 place) {

@@ -26,6 +26,7 @@ private:
     void addPanel(Node* panel, Vec2 place);
     /// Shrinks the panels away, calls `after` and goes.
     void close(std::function<void()> after = nullptr);
+    void refresh();
     void change();
     void takeOff();
 

@@ -189,10 +189,19 @@ void CommanderEquipLvUp::finish() {
     if (growth.level != piece_.level) {
         delay(kLevelToastDelay, [] { ShowText::createAndRun("装备升级成功！"); });
     }
-    piece_.level = growth.level;
-    piece_.equipExp = growth.exp;
+    show(growth.level, growth.exp);
+}
+
+void CommanderEquipLvUp::update(int level, int equipExp) {
+    // What a meal brings shows when it has been eaten.
+    if (!noClick_) show(level, equipExp);
+}
+
+void CommanderEquipLvUp::show(int level, int equipExp) {
+    piece_.level = level;
+    piece_.equipExp = equipExp;
     addEquip({});
-    if (onLevel) onLevel(piece_.level);
+    if (onLevel) onLevel(level);
 }
 
 }  // namespace salient

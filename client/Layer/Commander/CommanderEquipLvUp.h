@@ -19,6 +19,8 @@ public:
     /// Hears of each new level.
     std::function<void(int level)> onLevel;
 
+    /// Shows the piece as the server has it.
+    void update(int level, int equipExp);
     /// Makes these the chosen fodder.
     void addEquip(std::vector<GoodsSnap> fodder);
 
@@ -32,6 +34,7 @@ private:
     void eatNext();
     void finish();
 
+    void show(int level, int equipExp);
     void showSlots();
     void showPreview();
     void showStats(int levelAfter);

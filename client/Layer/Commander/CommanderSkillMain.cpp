@@ -75,6 +75,7 @@ CommanderSkillMain::CommanderSkillMain(int leaderTempID) : leaderTempID_(leaderT
     buildList();
     buildCondition();
     refresh();
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { reload(); });
 }
 
 void CommanderSkillMain::onEnter() {
@@ -150,6 +151,11 @@ void CommanderSkillMain::select(int index) {
     touchIndext_ = index;
     skills_->updateModify();
     showSkill();
+}
+
+void CommanderSkillMain::reload() {
+    controller_ = CommanderSkillController(leaderTempID_);
+    refresh();
 }
 
 /// Shows the commander as he is now; the same place in the list stays selected.
@@ -263,11 +269,10 @@ void CommanderSkillMain::askForReset() {
 
 void CommanderSkillMain::resetPoints() {
     const ClearLeaderSkillRequest request{.leaderID = PlayerInfo::getCommanderByID(leaderTempID_)->leaderID};
-    NetworkManager::sendPack(this, request, Wait::None, [this](const ClearLeaderSkillRequest::Reply& reply) {
+    NetworkManager::sendPack(this, request, Wait::AtOnce, [this](const ClearLeaderSkillRequest::Reply& reply) {
         if (reply.refused || reply.isSuccess != 1) return;
         ShowText::createAndRun("洗点成功", kBriefToast);
-        controller_ = CommanderSkillController(leaderTempID_);
-        refresh();
+        reload();
     });
 }
 

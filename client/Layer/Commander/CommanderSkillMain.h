@@ -25,6 +25,7 @@ private:
     void fillSkill(Cell& cell, const SkillView& skill);
 
     void select(int index);
+    void reload();
     void refresh();
     void showSkill();
     void showLevel(const Row& row);

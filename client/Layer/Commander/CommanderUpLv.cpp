@@ -51,6 +51,9 @@ CommanderUpLv::CommanderUpLv() {
     panel_ = layout->child("panel");
     panel_->find("head")->emplace<CommanderHead>()->setName("commander");
     btn_up()->onTap([this] { promote(); });
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        if (leaderTempID_) update(leaderTempID_);
+    });
 }
 
 void CommanderUpLv::update(int leaderTempID) {

@@ -70,9 +70,11 @@ QuickSale::QuickSale(const Offer& offer) {
 }
 
 void QuickSale::sell() {
-    NetworkManager::sendPack(this, QuickSaleRequest{}, Wait::AtOnce, [this](const QuickSaleRequest::Reply& reply) {
-        if (reply.result == 1) CoverLayerManager::close(this);
-    });
+    const auto close = [this] { CoverLayerManager::close(this); };
+    const auto answered = [close](const QuickSaleRequest::Reply& reply) {
+        if (reply.result == 1) close();
+    };
+    NetworkManager::sendPack(this, QuickSaleRequest{}, Wait::AtOnce, answered, close);
 }
 
 }  // namespace salient

@@ -82,6 +82,7 @@ UseExpGoodsLayer::UseExpGoodsLayer(const GoodsSnap& item, Units units)
     list_->setAdapter({.build = [this](Cell& cell) { buildCell(cell); },
                        .fill = [this](Cell& cell, int first) { fillCell(cell, first); }});
     reload();
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { startAfresh(); });
 }
 
 std::vector<UseExpGoodsLayer::Unit> UseExpGoodsLayer::getUseObjectData(Units kind) {
@@ -230,17 +231,17 @@ void UseExpGoodsLayer::sendUseGoodsPack() {
                                   .soldierID = isTroop ? id : Id{},
                                   .leaderID = isTroop ? Id{} : id,
                                   .number = count};
-    // What was shown ahead of the server has not come true if it refuses.
-    const auto startAfresh = [this] {
-        stopStream();
-        isLongPress_ = true;  // a finger that is down by now feeds nobody
-        clickTimes_ = 0;
-        reload();
-    };
-    const auto onReply = [startAfresh](const UseGoodsRequest::Reply& reply) {
+    const auto onReply = [this](const UseGoodsRequest::Reply& reply) {
         if (reply.refused) startAfresh();
     };
-    NetworkManager::sendPack(this, request, Wait::None, onReply, startAfresh);
+    NetworkManager::sendPack(this, request, Wait::None, onReply, [this] { startAfresh(); });
+}
+
+void UseExpGoodsLayer::startAfresh() {
+    stopStream();
+    isLongPress_ = true;  // a finger that is down by now feeds nobody
+    clickTimes_ = 0;
+    reload();
 }
 
 }  // namespace salient

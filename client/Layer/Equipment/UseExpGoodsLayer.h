@@ -48,6 +48,7 @@ public:
 
 private:
     void reload();
+    void startAfresh();
     void buildCell(Cell& cell);
     void fillCell(Cell& cell, int first);
     void updateData(Node& container, const Unit& unit);

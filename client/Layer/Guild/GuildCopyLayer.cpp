@@ -40,6 +40,7 @@ GuildCopyLayer::GuildCopyLayer(int guildLevel, std::vector<MemberSnap> members)
     list_->setAdapter({.build = cellLayout("res/ncsui/GuildCopyItem.json"),
                        .fill = [this](Cell& cell, const BossSnap& boss) { fill(cell, boss); }});
     delay(kSecondLoad, [this] { load(); });
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { load(); });
 }
 
 void GuildCopyLayer::setCloseCallBack(Owner owner, CloseCallBack callback) {
@@ -58,7 +59,7 @@ void GuildCopyLayer::onExit() {
 }
 
 void GuildCopyLayer::load() {
-    NetworkManager::sendPack(this, BossListRequest{}, Wait::None, [this](const BossListRequest::Reply& reply) {
+    NetworkManager::sendPack(this, BossListRequest{}, Wait::AtOnce, [this](const BossListRequest::Reply& reply) {
         if (reply.refused) return;
         list_->array() = reply.bossSnapList;
         checkRedPoint();
@@ -158,7 +159,7 @@ void GuildCopyLayer::attacked(int bossTempID, const AttackBossRequest::Reply& re
 
 void GuildCopyLayer::askToReset(const BossSnap& boss) {
     const auto reset = [this, id = boss.guanKaBossTempID] {
-        NetworkManager::sendPack(this, ResetBossTimesRequest{.guanKaBossTempID = id}, Wait::None,
+        NetworkManager::sendPack(this, ResetBossTimesRequest{.guanKaBossTempID = id}, Wait::AtOnce,
                                  [this](const ResetBossTimesRequest::Reply& reply) {
                                      if (reply.suc != 1) return;
                                      isReset_ = true;

@@ -43,18 +43,16 @@ void GuildPrayLayer::createIcon(int type) {
 }
 
 void GuildPrayLayer::sendMsg(int type) {
-    // A second tap would pay a second time.
-    if (std::exchange(isWaiting_, true)) return;
     const auto answered = [self = Ref(this), type, done = onWorshipped_](const ReplyRecord& reply) {
-        if (self) self->isWaiting_ = false;
         if (reply.refused) return;
         if (self) CoverLayerManager::close(self.get());
         ShowText::createAndRun(fmt::format("恭喜你,获得体力:{}", kWorshipOptions[type - 1].stamina), 1);
         done();
     };
-    NetworkManager::sendPack(onWorshipped_.owner, MobaiRequest{.berID = playerID_, .type = type}, Wait::None, answered,
-                             [self = Ref(this)] {
-                                 if (self) self->isWaiting_ = false;
+    // The guild's page will show whether this worship counts.
+    NetworkManager::sendPack(onWorshipped_.owner, MobaiRequest{.berID = playerID_, .type = type}, Wait::AtOnce,
+                             answered, [self = Ref(this)] {
+                                 if (self) CoverLayerManager::close(self.get());
                              });
 }
 

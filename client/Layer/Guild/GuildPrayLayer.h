@@ -16,7 +16,6 @@ private:
 
     OwnedCallback onWorshipped_;
     Id playerID_;
-    bool isWaiting_ = false;
 };
 
 }  // namespace salient

@@ -65,19 +65,23 @@ void MailDetail::fillBody() {
 void MailDetail::takeAttachments() {
     const Ref button = bg()->find<ui::Button>("btn_get");
     button->setTouchEnabled(false);
-    const auto unlock = [button] {
-        if (button) button->setTouchEnabled(true);
-    };
     // The popup may be closed before the reply; the mail must leave the list all the same.
-    const auto answered = [self = Ref(this), unlock, taken = onTaken_,
+    const auto answered = [self = Ref(this), button, taken = onTaken_,
                            awards = mail_.mailItem](const ReplyRecord& reply) {
-        if (reply.refused) return unlock();
+        if (reply.refused) {
+            if (button) button->setTouchEnabled(true);
+            return;
+        }
         taken();
         runningScene().add(std::make_unique<AwardShow>(Tool::splitActivityAward(awards), "附件物品"), OverlayZ::kPopup);
         if (self) self->removeFromParent();
     };
+    // The list will show whether the mail is still there.
+    const auto close = [self = Ref(this)] {
+        if (self) self->removeFromParent();
+    };
     NetworkManager::sendPack(onTaken_.owner, SingleExtractMailItemRequest{.mailID = mail_.mailID}, Wait::None, answered,
-                             unlock);
+                             close);
 }
 
 }  // namespace salient

@@ -59,8 +59,9 @@ void Setting::redeem() {
         isRedeeming_ = false;
         ShowText::createAndRun("兑换失败");
     };
+    // A code that has been redeemed must not be called wrong.
     NetworkManager::sendPack(this, CdKeyDuiHuanRequest{.key = code}, Wait::None, answered,
-                             [this] { isRedeeming_ = false; });
+                             [this] { CoverLayerManager::close(this); });
 }
 
 void Setting::showGift(const std::string& awards) {

@@ -68,6 +68,9 @@ RankMain::RankMain(RankType tab) : root_(add(csh::createNormal("res/ncsui/vwk_ra
         root_->child<ui::Button>(category.tab)->onTap([this, &category] { choose(category); });
     }
     createListView();
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        if (chosen_ != shown_) choose(*chosen_);
+    });
 }
 
 std::string RankMain::rankText(int myRank) {
@@ -102,6 +105,7 @@ void RankMain::createListView() {
 }
 
 void RankMain::choose(const Category& category) {
+    chosen_ = &category;
     for (const Category& other : Category::kAll) {
         const bool isChosen = &other == &category;
         auto* tab = root_->child<ui::Button>(other.tab);
@@ -114,6 +118,7 @@ void RankMain::choose(const Category& category) {
 }
 
 void RankMain::resolveNetwork(const Category& category, const RankRequest::Reply& reply) {
+    shown_ = &category;
     typeName_ = category.typeName;
     isReloading_ = true;
     list_->setArray(reply.*category.rows);

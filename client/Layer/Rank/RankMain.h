@@ -36,8 +36,10 @@ private:
     Ref<Node> root_;
     Ref<ListView1<RankData>> list_;
     RankType firstTab_;
-    std::string typeName_;      ///< What the values of the list are.
-    bool isReloading_ = false;  ///< A reply is being put into the list.
+    const Category* chosen_ = nullptr;
+    const Category* shown_ = nullptr;  ///< Another than the chosen one until the server has answered.
+    std::string typeName_;             ///< What the values of the list are.
+    bool isReloading_ = false;         ///< A reply is being put into the list.
     bool isLookingUp_ = false;
 };
 

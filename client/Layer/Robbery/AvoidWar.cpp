@@ -31,12 +31,14 @@ AvoidWar::AvoidWar(std::function<void(int seconds)> endCall) : endCall_(std::mov
 }
 
 void AvoidWar::buy(Byte isGold) {
-    NetworkManager::sendPack(this, FbcRequest{.isGold = isGold}, Wait::AtOnce, [this](const FbcRequest::Reply& reply) {
+    const auto answered = [this](const FbcRequest::Reply& reply) {
         if (reply.isSuc != 1) return;
         endCall_(reply.remainSec);
         ShowText::createAndRun("免战成功,免战时间增加4小时");
         removeBg();
-    });
+    };
+    // The page beneath will show whether the truce holds.
+    NetworkManager::sendPack(this, FbcRequest{.isGold = isGold}, Wait::AtOnce, answered, [this] { removeBg(); });
 }
 
 }  // namespace salient

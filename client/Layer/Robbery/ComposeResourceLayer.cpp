@@ -45,6 +45,7 @@ ComposeResourceLayer::ComposeResourceLayer(const ComposeChoice& choice) {
     wireControls();
     buildRecipeRow();
     getFreeTimeFromServer();
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { getFreeTimeFromServer(); });
 
     const Row* fragment = DataManager::getDataItem("MaterialTemp", "tempID", choice.splitTempID);
     const int equipTempID = fragment ? fragment->integer("composeEquip") : choice.bodyPart ? 0 : choice.equipTempID;

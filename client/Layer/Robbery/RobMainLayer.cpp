@@ -74,6 +74,7 @@ RobMainLayer::RobMainLayer(const std::vector<PlayerVsSnap>& opponents, int fragm
     updatePlayerInfo(opponents);
     updateHuoLi(0);
     askLivePoints();
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { askLivePoints(); });
     find<engine::Label>("Label_20")
         ->setText(fmt::format("提升等级后自动回满，每{}分钟回复{}点", robberyRow().text("recoverLiveValueMin"),
                               robberyRow().text("recoverLiveValue")));
@@ -198,13 +199,14 @@ void RobMainLayer::askLivePoints() {
 
 void RobMainLayer::offerLivePoints() {
     const auto buy = [this] {
-        NetworkManager::sendPack(this, BuyLivePointRequest{.cat = kBuyLivePoints}, Wait::None,
+        NetworkManager::sendPack(this, BuyLivePointRequest{.cat = kBuyLivePoints}, Wait::AtOnce,
                                  [this](const BuyLivePointRequest::Reply& reply) {
                                      if (!reply.refused) updateHuoLi(reply.curLivePoint);
                                  });
     };
     NetworkManager::sendPack(
-        this, BuyLivePointRequest{.cat = kAskPrice}, Wait::None, [this, buy](const BuyLivePointRequest::Reply& reply) {
+        this, BuyLivePointRequest{.cat = kAskPrice}, Wait::AtOnce,
+        [this, buy](const BuyLivePointRequest::Reply& reply) {
             if (reply.refused) return;
             TipsWindow::create({.msg = fmt::format("是否花费{}钻石购买10点活力?", reply.curLivePoint),
                                 .style = TipsWindow::Style::OkCancel,

@@ -42,6 +42,7 @@ NewUpStar::NewUpStar() {
     skillText_ = place->parent()->add(BaseRichText::create(
         "", "",
         {.pos = place->bounds().center(), .size = place->size(), .defColor = COLOR_WHITE, .fontSize = kSkillTextSize}));
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { redraw(); });
 }
 
 void NewUpStar::update(Id soldierID) {

@@ -68,15 +68,17 @@ EightDaysPanel::EightDaysPanel(ActivityWindow& window) : window_(window) {
     for (int day = 1; day <= kLastDay; ++day) {
         blockOf(day)->as<ui::Image>()->onTap([this, day] { openBlock(day); });
     }
-    NetworkManager::sendPack(this, KeepLoginRequest{}, Wait::Overlay, [this](const KeepLoginReply& reply) {
-        if (!reply.refused) show(reply);
-    });
+    NetworkManager::keepFresh(this, KeepLoginRequest{}, Wait::Overlay,
+                              [this](const KeepLoginReply& reply) { show(reply); });
 }
 
 void EightDaysPanel::show(const KeepLoginReply& reply) {
-    if (reply.todayIsReceive == 0) claimable_ = reply.lastReceiveDay + 1;
+    if (modalLayer_) return;  // a block is being blown up
+    claimable_ = reply.todayIsReceive == 0 ? reply.lastReceiveDay + 1 : 0;
     for (int day = 1; day <= kLastDay; ++day) {
-        Node* block = blockOf(day);
+        Node* block = board_->tryChild(fmt::format("Image_Day_{}", day));
+        if (!block) continue;
+        block->removeChild(kGlow);
         if (day <= reply.lastReceiveDay) {
             block->removeFromParent();
         } else if (day == claimable_) {
@@ -110,7 +112,7 @@ void EightDaysPanel::claim() {
         claimable_ = 0;
         blowUp(reply.lastReceiveDay);
     };
-    NetworkManager::sendPack(this, KeepLoginReceiveAwardRequest{}, Wait::Overlay, claimed, [] { showNewCards(true); });
+    NetworkManager::sendPack(this, KeepLoginReceiveAwardRequest{}, Wait::AtOnce, claimed, [] { showNewCards(true); });
 }
 
 void EightDaysPanel::blowUp(int day) {

@@ -33,6 +33,7 @@ constexpr float kWrapWidth = 530;
 constexpr float kEventFontSize = 15;
 constexpr float kTextInset = 10;
 constexpr int kTextTag = 1;
+constexpr int kCountdownTag = 2;
 
 /// Hours, however many, with minutes and seconds.
 std::string countdownText(std::int64_t seconds) {
@@ -69,6 +70,7 @@ ExcitActivity::ExcitActivity() {
     events_->setAdapter({.build = cellLayout("res/ccsui/vwk_activity_item.json"),
                          .fill = [this](Cell& row, const Event& event) { fillRow(row, event); },
                          .tap = [this](Cell& row, const Event&) { select(row.index()); }});
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { network_request(); });
 }
 
 void ExcitActivity::network_request() {
@@ -87,11 +89,13 @@ void ExcitActivity::show(const GetAllActivityRequest::Reply& reply) {
     find("bg_title")->setVisible(true);
     drawRows();
     if (events_->getCount() == 0) return;
-    select(0);
-    every(1, [this] {
+    select(std::min(selected_, events_->getCount() - 1));
+    stopAction(kCountdownTag);
+    const auto countDown = [this] {
         for (Event& event : events_->array()) --event.left;
         events_->updateModify();
-    });
+    };
+    every(1, countDown, kCountdownTag);
 }
 
 void ExcitActivity::drawRows() {

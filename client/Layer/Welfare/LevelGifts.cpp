@@ -59,6 +59,7 @@ LevelGiftsPanel::LevelGiftsPanel() {
     button_->setVisible(false);
     button_->onTap([this] { take(); });
     refresh();
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { refresh(); });
 }
 
 void LevelGiftsPanel::refresh() {

@@ -61,7 +61,7 @@ void tapped(Node& screen, const SignReply& state, const SignDay& day, std::funct
         PanelParts::clearMark(ActivityTab::qianDao);
         onSigned(reply);
     };
-    NetworkManager::sendPack(&screen, SignInRequest{}, Wait::Overlay, onReply);
+    NetworkManager::sendPack(&screen, SignInRequest{}, Wait::AtOnce, onReply);
 }
 
 }  // namespace salient::SignDays

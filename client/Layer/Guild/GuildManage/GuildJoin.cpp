@@ -41,8 +41,7 @@ void GuildJoin::update() {
 }
 
 void GuildJoin::network_all() {
-    NetworkManager::sendPack(this, LookAppListRequest{}, Wait::None, [this](const LookAppListRequest::Reply& reply) {
-        if (reply.refused) return;
+    NetworkManager::keepFresh(this, LookAppListRequest{}, Wait::None, [this](const LookAppListRequest::Reply& reply) {
         std::vector<PlayerSnapDs> applicants;
         for (const MemberSnap& entry : reply.snaps) applicants.push_back(entry.snap);
         panel()->find("lab_empty")->setVisible(applicants.empty());
@@ -55,9 +54,9 @@ void GuildJoin::network_pizhun(Id playerID, Decision decision) {
         if (!reply.refused) decided(playerID, decision);
     };
     if (decision == Decision::Agree) {
-        NetworkManager::sendPack(this, AgreeJoinGuildRequest{.playerID = playerID}, Wait::None, answered);
+        NetworkManager::sendPack(this, AgreeJoinGuildRequest{.playerID = playerID}, Wait::AtOnce, answered);
     } else {
-        NetworkManager::sendPack(this, RefuseJoinGuildRequest{.playerID = playerID}, Wait::None, answered);
+        NetworkManager::sendPack(this, RefuseJoinGuildRequest{.playerID = playerID}, Wait::AtOnce, answered);
     }
 }
 

@@ -41,9 +41,8 @@ MercenaryPlayer::MercenaryPlayer() : panel_(add(csh::createNormal("res/ncsui/vwk
         ListOptions{.size = {664, 294}, .pos = {8, 8}, .spacing = 147});
     list_->setAdapter({.build = cellLayout("res/ncsui/vwk_legion_item.json"),
                        .fill = [this](Cell& cell, const EmploySnap& slot) { fill(cell, slot); }});
-    NetworkManager::sendPack(this, HireRewardRequest{}, Wait::None, [this](const PostedReply& reply) {
-        if (!reply.refused) show(reply.snaps, reply.currentTime);
-    });
+    NetworkManager::keepFresh(this, HireRewardRequest{}, Wait::None,
+                              [this](const PostedReply& reply) { show(reply.snaps, reply.currentTime); });
 }
 
 void MercenaryPlayer::show(std::vector<EmploySnap> posted, std::int64_t currentTime) {
@@ -99,7 +98,7 @@ void MercenaryPlayer::openPicker() {
 }
 
 void MercenaryPlayer::dispatch(Id soldierID) {
-    NetworkManager::sendPack(this, SendHireRequest{.soilderID = soldierID}, Wait::None,
+    NetworkManager::sendPack(this, SendHireRequest{.soilderID = soldierID}, Wait::AtOnce,
                              [this](const PostedReply& reply) {
                                  if (!reply.refused) show(reply.snaps, reply.currentTime);
                              });
@@ -107,7 +106,7 @@ void MercenaryPlayer::dispatch(Id soldierID) {
 
 void MercenaryPlayer::askToRecall(const EmploySnap& slot) {
     const auto recall = [this, employID = slot.employID] {
-        NetworkManager::sendPack(this, RecycHireRequest{.employID = employID}, Wait::None,
+        NetworkManager::sendPack(this, RecycHireRequest{.employID = employID}, Wait::AtOnce,
                                  [this, employID](const ReplyRecord& reply) {
                                      if (reply.refused) return;
                                      eraseRecords(posted_, &EmploySnap::employID, employID);
