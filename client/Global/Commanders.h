@@ -13,7 +13,7 @@ namespace salient {
 struct CommanderEntry {
     explicit CommanderEntry(const CommanderRow& firstRank);
 
-    CommanderRow row;  ///< At his rank: `row.bonus()` is what he adds to the troops.
+    CommanderRow row;  ///< At his rank.
     int leaderTempID;
     std::string name;
     int camp;
@@ -32,6 +32,9 @@ struct CommanderEntry {
     int skillPoint = 0;
     std::vector<SkillSnap> skillSnapList;
     std::vector<BagGoodsSnap> equipSnapList;
+
+    /// What he adds to every troop while he is in use.
+    MainStats bonus() const { return row.bonus(equipSnapList); }
 };
 
 /// The commanders' template rows, with the prices in medals that hold for the signed-in player.

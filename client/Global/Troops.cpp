@@ -18,7 +18,7 @@ constexpr std::size_t kUnitsOnTacticalMap = 6;
 
 SoldierProperty withPlayerBonuses(const MainStats& own, const MainStats& groupSkills = {}) {
     base::require(PlayerInfo::currentLeader, "a troop's stats need a commander in use");
-    return withBonus(own + PlayerInfo::currentLeader->row.bonus(),
+    return withBonus(own + PlayerInfo::currentLeader->bonus(),
                      PlayerInfo::attainmentAddtions.mainStats() + groupSkills);
 }
 

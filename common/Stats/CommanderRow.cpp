@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "common/Data/DataManager.h"
+#include "common/Stats/CommanderEquipment.h"
 
 namespace salient {
 namespace {
@@ -38,8 +39,10 @@ int CommanderRow::topRank() {
     return top;
 }
 
-MainStats CommanderRow::bonus() const {
-    return {number("hpMaxPer"), number("physicAttackPer"), number("physicDefensePer"), number("attackSpeedPer")};
+MainStats CommanderRow::bonus(std::span<const BagGoodsSnap> worn) const {
+    const MainStats own{number("hpMaxPer"), number("physicAttackPer"), number("physicDefensePer"),
+                        number("attackSpeedPer")};
+    return own + CommanderEquipment::bonusOf(worn, integer("leaderTempID"));
 }
 
 const Row& CommanderRow::rowWith(std::string_view column) const {

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <optional>
+#include <span>
 #include <string>
 #include <string_view>
 
 #include "common/Data/PropertyAddition.h"
 #include "common/Data/Row.h"
+#include "common/Protocol/GoodsRecords.h"
 
 namespace salient {
 
@@ -27,8 +29,8 @@ public:
 
     /// The medals that unlock him.
     int needsCount() const { return needsCount_; }
-    /// The flat amounts that he adds to every troop while he is in use.
-    MainStats bonus() const;
+    /// The flat amounts that he adds to every troop while he is in use, by his rank and by what he wears.
+    MainStats bonus(std::span<const BagGoodsSnap> worn) const;
 
 private:
     CommanderRow(const Row& commander, const Row& rank, const Row& property, int needsCount);

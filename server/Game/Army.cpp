@@ -7,7 +7,6 @@
 #include "common/Data/FunctionID.h"
 #include "common/Rules/CommanderSkill.h"
 #include "common/Stats/CardStats.h"
-#include "common/Stats/CommanderEquipment.h"
 #include "common/Stats/CommanderRow.h"
 #include "common/Stats/Parsers.h"
 #include "server/Frame/Refusal.h"
@@ -158,17 +157,17 @@ void refreshArmy(Account& account) {
     std::map<Id, PropertyAddition> groupSkills = SkillPropertyParser::getParser(lineUp);
     const MainStats achievements = AchievementParser::getRewardedAddition(account.attainments).mainStats();
     const LeaderSnap& leader = account.leader();
-    const MainStats commander = CommanderRow::find(leader.tempID, leader.jieDuan).value().bonus();
-    const MainStats worn = CommanderEquipment::bonusOf(leader.leaderEquipslotList, leader.tempID);
+    const MainStats commander =
+        CommanderRow::find(leader.tempID, leader.jieDuan).value().bonus(leader.leaderEquipslotList);
 
     for (SoldierSnap& card : account.soldiers) {
         const MainStats white = cardStats(card) + commander;
         knowSkillOfStar(card);
         card.expOfUpgrade = troopExp(card.tempID, card.level);
-        // In battle, group skills and what the commander wears do not raise the hit points that a unit starts with.
+        // In battle, group skills do not raise the hit points that a unit starts with.
         card.hpMax = static_cast<int>(std::ceil(white.hpMax * (1 + achievements.hpMax)));
         card.fightValue =
-            fightValueOf(withBonus(white + worn, achievements + groupSkills[card.soldierID].mainStats()).total());
+            fightValueOf(withBonus(white, achievements + groupSkills[card.soldierID].mainStats()).total());
     }
     account.fightValue = 0;
     for (const SoldierSnap* card : lineUp) account.fightValue += card->fightValue;

@@ -1,6 +1,5 @@
 #include "server/Game/Battles.h"
 
-#include "common/Stats/CommanderEquipment.h"
 #include "common/Stats/CommanderRow.h"
 #include "common/Stats/Parsers.h"
 
@@ -32,8 +31,7 @@ BattleSide battleSideOf(const Account& account) {
     side.commander = leader.tempID;
     for (const SkillSnap& skill : leader.skillSnapList)
         side.skills.push_back({skill.tempID, skill.isUse, skill.skillLevel});
-    side.bonus = {CommanderRow::find(leader.tempID, leader.jieDuan).value().bonus() +
-                      CommanderEquipment::bonusOf(leader.leaderEquipslotList, leader.tempID),
+    side.bonus = {CommanderRow::find(leader.tempID, leader.jieDuan).value().bonus(leader.leaderEquipslotList),
                   AchievementParser::getRewardedAddition(account.attainments)};
     for (const FormationGridSnap& slot : account.formationWithCards()) {
         side.army[slotOfSerial(slot.serial).value()] = unitOf(slot.snap.value());

@@ -125,7 +125,7 @@ void SimulatedBattle::CreateRoles() {
     for (const auto& [slot, card] : *args().playCard) {
         if (card.isDown()) continue;
         BattleUnit& unit = own.enlist(roleOf(card), slot);
-        unit.combat().takeBonus({PlayerInfo::currentLeader->row.bonus(), PlayerInfo::attainmentAddtions});
+        unit.combat().takeBonus({PlayerInfo::currentLeader->bonus(), PlayerInfo::attainmentAddtions});
         // Cut now, or the stars would count what lies above the unit's maximum as lost.
         unit.setHP(card.hp.value_or(unit.combat().maxhp));
     }

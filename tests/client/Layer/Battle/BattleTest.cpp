@@ -172,6 +172,19 @@ TEST_F(Battle, TroopsBeginAnEndlessFloorWithTheHitPointsThatTheirBonusGives) {
     }
 }
 
+TEST_F(Battle, WhatTheCommanderWearsStrengthensTheTroops) {
+    constexpr int kFieldGlasses = 30205;
+    constexpr int kHitPoints = 250;
+    const auto hitPoints = [this] {
+        FightArgs args = simulationOf({}, sideOf({{s1, troop(kInfantry)}}));
+        args.playCard = Tool::createPlayerCardFormation();
+        return open(std::move(args)).field().half(Side::Left).army().front()->getHP();
+    };
+    const double bare = hitPoints();
+    PlayerInfo::currentLeader->equipSnapList = {{.snap = GoodsSnap{.goodsTempID = kFieldGlasses, .level = 1}}};
+    EXPECT_EQ(hitPoints(), bare + kHitPoints);
+}
+
 TEST_F(Battle, AStunnedUnitEarnsNoPointsAndASkillComesWhenItsGaugeIsFull) {
     UnitSpec wall = troop(kTank);
     wall.property = MainStats{.hpMax = 1e9};

@@ -12,7 +12,7 @@ TEST_F(CommanderPage, TheStripPutsOwnCommandersFirst) {
     EXPECT_EQ(ComMainButtom::getData(), (std::vector{120, 101, 114, 105, 115, 90}));
     // His bonus is that of his rank.
     const CommanderEntry& promoted = *PlayerInfo::getCommanderByID(101);
-    EXPECT_EQ(promoted.row.bonus(), CommanderDataManager::getIndexList(101, 3)->bonus());
+    EXPECT_EQ(promoted.row.bonus({}), CommanderDataManager::getIndexList(101, 3)->bonus({}));
 }
 
 TEST_F(CommanderPage, ALockedCommanderShowsHisFirstSkills) {
