@@ -1,14 +1,15 @@
 -- Skill effects, the skills of units and the skills of commanders.
 -- Each skill is designed once, in a temporary table; its levels, descriptions and animations are derived below.
 
--- `phrase` describes an effect, with <red> for its value; `grows` says whether the value rises with the skill's level.
+-- `phrase` describes an effect, with <red> for what it comes to; `grows` says whether the value rises with the skill's
+-- level.
 CREATE TEMP TABLE EffectDesign (id, type, property, mark, loop, grows, phrase);
 INSERT INTO EffectDesign VALUES
     ( 14, 1, NULL, NULL,           NULL,      1, '造成<red>%伤害'),
     (135, 1, NULL, NULL,           NULL,      1, '对步兵追加<red>%伤害'),
     (136, 1, NULL, NULL,           NULL,      1, '对坦克追加<red>%伤害'),
     (137, 1, NULL, NULL,           NULL,      1, '对火炮追加<red>%伤害'),
-    (141, 1, NULL, NULL,           NULL,      1, '每击造成<red>点伤害'),
+    (141, 1, NULL, NULL,           NULL,      1, '每击造成至多<red>点伤害'),
     ( 95, 4, NULL, NULL,           NULL,      1, '恢复相当于攻击<red>%的生命'),
     (142, 4, NULL, NULL,           NULL,      1, '恢复<red>点生命'),
     ( 21, 6,    2, 'attack_up',    'up',      1, '攻击提高<red>%'),
@@ -29,7 +30,7 @@ INSERT INTO EffectDesign VALUES
     ( 15, 3, NULL, 'burn',         'burn',    1, '每回合再受到该伤害<red>%的灼烧'),
     (213, 3, NULL, 'burn',         'burn',    1, '每回合受到<red>点灼烧'),
     ( 86, 2, NULL, 'stun',         'stun',    0, '使其无法攻击'),
-    ( 87, 2, NULL, 'root',         'down',    0, '使其无法移动'),
+    ( 87, 2, NULL, 'root',         'down',    0, '使其在战术地图上无法移动'),
     ( 90, 2, NULL, 'silence',      'silence', 0, '使其无法使用技能'),
     ( 91, 2, NULL, 'stun',         'stun',    0, '使其瘫痪'),
     (138, 7, NULL, 'silence',      'silence', 0, '封锁步兵的技能'),
@@ -40,7 +41,7 @@ INSERT INTO EffectDesign VALUES
     (108, 5, NULL, NULL,           NULL,      0, '技能推迟<red>回合就绪'),
     (113, 5, NULL, NULL,           NULL,      0, '清除所有减益'),
     (118, 5, NULL, NULL,           NULL,      0, '驱散所有增益'),
-    (125, 5, NULL, 'shield',       'shield',  1, '所受伤害减少<red>%');
+    (125, 5, NULL, 'shield',       'shield',  1, '防御多抵挡<red>%的伤害');
 
 CREATE TABLE SkillEffectTemp (
     tempID INTEGER, effectType INTEGER, harmCalType INTEGER, fightPropertyType INTEGER, effectIcon TEXT,
@@ -49,16 +50,22 @@ CREATE TABLE SkillEffectTemp (
 INSERT INTO SkillEffectTemp
 SELECT id, type, 1, property, mark, 'effects/buff,' || loop, mark FROM EffectDesign;
 
-CREATE TEMP TABLE Reach (code, phrase);
+-- Whom a pattern reaches, and how much of the damage the first, second and third of them take, in per cent. The shares
+-- are those of common/Rules/AttackMode.cpp; where there is one, it holds for all.
+CREATE TEMP TABLE Reach (code, phrase, share1, share2, share3);
 INSERT INTO Reach VALUES
-    (101, '前排单体'), (102, '后排单体'), (201, '前排及其身后一格'), (202, '一整行'), (203, '十字范围'),
-    (301, '最前一列'), (302, '最后一列'), (303, '前两列'), (304, '后两列'), (305, '全体'),
-    (401, '自身'), (402, '伤势最重的部队'), (403, '全体'), (404, '坦克'), (405, '步兵'), (406, '火炮'),
-    (407, '前列'), (408, '中列'), (409, '后列'), (504, '坦克'), (505, '步兵'), (506, '火炮');
+    (101, '前排单体', 100, NULL, NULL), (102, '后排单体', 100, NULL, NULL), (201, '前排及其身后一格', 80, 50, NULL),
+    (202, '一整行', 80, 50, 20), (203, '十字范围', 30, NULL, NULL), (301, '最前一列', 50, NULL, NULL),
+    (302, '最后一列', 50, NULL, NULL), (303, '前两列', 30, NULL, NULL), (304, '后两列', 30, NULL, NULL),
+    (305, '全体', 25, NULL, NULL);
+INSERT INTO Reach (code, phrase, share1) VALUES
+    (401, '自身', 100), (402, '伤势最重的部队', 100), (403, '全体', 100), (404, '坦克', 100), (405, '步兵', 100),
+    (406, '火炮', 100), (407, '前列', 100), (408, '中列', 100), (409, '后列', 100), (504, '坦克', 100),
+    (505, '步兵', 100), (506, '火炮', 100);
 
 -- `delivery` is how a skill looks: a direct 'shot', a 'support' gesture, a projectile ('shell', 'rocket', 'grenade') or a
--- release effect. `impact` plays on its targets. Its effects follow as id, value, rounds. A later damage effect scales
--- the amount of the one before it.
+-- release effect. `impact` plays on its targets. Its effects follow as id, value, rounds. The hits share the damage. A
+-- later damage effect scales the amount of the one before it, and any other reads that of the first hit.
 CREATE TEMP TABLE UnitSkill (id, name, icon, delivery, hits, impact, pattern, coolDown,
                               e1, v1, r1, e2, v2, r2, e3, v3, r3);
 INSERT INTO UnitSkill VALUES
@@ -167,15 +174,32 @@ SELECT 30000 + (firstID + level - 20000) * 10 + part, name, icon, level, deliver
        part = 1, 1, 1 + 0.2 * level, 1 + 0.5 * level + 0.25 * level * level, e1, v1, r1, e2, v2, r2, NULL, 0, 0
 FROM CommanderPart JOIN CommanderSkill USING (firstID), SkillLevel WHERE level <= 5;
 
+-- `told` is what the effect comes to for those it reaches, in the form of the column `number`.
 CREATE TEMP TABLE SkillEffect AS
 WITH listed(skill, place, effect, value, rounds) AS (
     SELECT id, 1, e1, v1, r1 FROM LevelledSkill UNION ALL
     SELECT id, 2, e2, v2, r2 FROM LevelledSkill UNION ALL
-    SELECT id, 3, e3, v3, r3 FROM LevelledSkill)
-SELECT skill, place, effect, rounds, phrase || iif(rounds > 0, '（' || rounds || '回合）', '') AS phrase,
-       CAST(round(value * CASE WHEN NOT grows THEN 1 WHEN effect IN (141, 142, 152, 201, 213) THEN flatGrowth
-                               ELSE shareGrowth END) AS INTEGER) AS value
-FROM listed JOIN EffectDesign ON EffectDesign.id = effect JOIN LevelledSkill ON LevelledSkill.id = skill;
+    SELECT id, 3, e3, v3, r3 FROM LevelledSkill),
+valued AS (
+    SELECT skill, place, effect, rounds, phrase, pattern, hits,
+           CAST(round(value * CASE WHEN NOT grows THEN 1 WHEN effect IN (141, 142, 152, 201, 213) THEN flatGrowth
+                                   ELSE shareGrowth END) AS INTEGER) AS value
+    FROM listed JOIN EffectDesign ON EffectDesign.id = effect JOIN LevelledSkill ON LevelledSkill.id = skill),
+scaled AS (
+    SELECT *, effect IN (14, 135, 136, 137) AS isDamage,
+           value * CASE WHEN effect IN (135, 136, 137) THEN first_value(value) OVER (PARTITION BY skill ORDER BY place) / 100.0
+                        WHEN effect IN (15, 99) THEN 1.0 / hits ELSE 1 END AS strength
+    FROM valued)
+SELECT skill, place, effect, value, rounds,
+       iif(isDamage AND share2, replace(scaled.phrase, '造成<red>%',
+                                        '依次造成<red>%、<red>%' || iif(share3, '、<red>%', '')), scaled.phrase) ||
+           iif(rounds > 0, '（' || rounds || '回合）', '') AS phrase,
+       CASE WHEN scaled.phrase NOT LIKE '%<red>%' THEN NULL
+            WHEN isDamage THEN CAST(round(strength * share1 / 100.0) AS INTEGER) ||
+                               coalesce('|' || CAST(round(strength * share2 / 100.0) AS INTEGER), '') ||
+                               coalesce('|' || CAST(round(strength * share3 / 100.0) AS INTEGER), '')
+            ELSE CAST(round(strength) AS INTEGER) END AS told
+FROM scaled JOIN Reach ON Reach.code = pattern;
 
 CREATE TABLE SkillTemp (
     tempID INTEGER, name TEXT, img TEXT, level INTEGER, goodsQuality INTEGER,
@@ -200,8 +224,7 @@ WITH look AS (
 SELECT id AS tempID, name, icon || '.png' AS img, level, min(5, max(1, level)) AS goodsQuality, 1 AS fireType,
        iif(pattern = 401, '强化', iif(isFriendly, '支援己方', '攻击敌方')) || Reach.phrase || '，' || one.phrase ||
            coalesce('，' || two.phrase, '') || coalesce('，' || three.phrase, '') || '。' AS skillDesc,
-       trim(iif(one.phrase LIKE '%<red>%', one.value, '') || iif(two.phrase LIKE '%<red>%', '|' || two.value, '') ||
-            iif(three.phrase LIKE '%<red>%', '|' || three.value, ''), '|') AS number,
+       trim(coalesce(one.told, '') || coalesce('|' || two.told, '') || coalesce('|' || three.told, ''), '|') AS number,
        CASE WHEN delivery = 'support' THEN 2 WHEN NOT isReleased THEN 1
             WHEN pattern IN (301, 302) THEN 4 WHEN pattern = 202 THEN 5 ELSE 3 END AS skillType,
        pattern AS battleEffectRange, iif(isFriendly, '0,0', '1,0') AS effectRange, coolDown AS coolDownRoundTotal,

@@ -8,6 +8,7 @@
 #include "common/Rules/CommanderSkill.h"
 #include "common/Rules/Formulas.h"
 #include "common/Rules/GroupSkill.h"
+#include "common/Rules/Hits.h"
 #include "common/Rules/RecordDamage.h"
 #include "common/Rules/StageArmy.h"
 #include "tests/common/Rules/Fixtures.h"
@@ -64,6 +65,42 @@ TEST(Combatant, NamesTheRowThatIsMissing) {
             ADD_FAILURE() << message;
         } catch (const base::Error& error) {
             EXPECT_EQ(error.what(), message);
+        }
+    }
+}
+
+TEST(Skills, TellWhatTheFirstOfTheirTargetsTakes) {
+    using namespace EffectId;
+    const Dice highest = [](int, int most) { return most; };
+    for (const Row* row : DataManager::getTempData("SoldierTemp")) {
+        Combatant attacker = Combatant::create(troopSpec(row->integer("tempID"), 1, 100));
+        const Skill& skill = attacker.s;
+        if (isHealSkill(skill.battleEffectRange)) continue;
+        SCOPED_TRACE(skill.name);
+        const int last = skill.effects.back().effect.id;
+        const int victim = last == kDamageTank ? 131 : last == kDamageArtillery ? 161 : 101;
+        Combatant target = Combatant::create(troopSpec(victim, 1, 100));
+        const double normal = attacker.attackNumber * Formula::CalculateDamage(attacker, target, {}, highest);
+        const auto reached = FightAttackMode::preview().getTargetsByAttackMode(skill.battleEffectRange, s4, Side::Left);
+
+        std::map<int, double> done;
+        for (int hit = 1; hit <= skill.hitCount(); ++hit) {
+            for (const Outcome& each :
+                 Combat::Damage(target, attacker, &skill, {reached.front().damageRate, hit}, highest)) {
+                if (const auto* damaged = std::get_if<outcome::Damaged>(&each)) {
+                    done[damaged->effectId] += damaged->amount;
+                } else if (const auto* leeched = std::get_if<outcome::Leeched>(&each)) {
+                    done[kLeech] += leeched->amount;
+                } else if (const auto* buff = std::get_if<outcome::BuffApplied>(&each)) {
+                    done[buff->effectId] += buff->value;
+                }
+            }
+        }
+        const std::vector<int> told = DataManager::getSkill(skill.tempID)->integers("number");
+        EXPECT_NEAR(told.front(), 100 * done[kDamage] / normal, 1);
+        if (last == kLeech || last == kDamageOverTime) EXPECT_NEAR(told.back(), 100 * done[last] / done[kDamage], 1);
+        if (last >= kDamageInfantry && last <= kDamageArtillery) {
+            EXPECT_NEAR(told.back(), 100 * done[last] / normal, 1);
         }
     }
 }
