@@ -49,8 +49,8 @@ CREATE TEMP TABLE Class (
     crit INTEGER, damageType INTEGER, hits INTEGER, oil INTEGER, sight INTEGER, reach TEXT, bestReach TEXT
 );
 INSERT INTO Class VALUES
-    (1, 'soldier', 1000, 210, 140, 120, 450, 400, 31, 3, 1, 4, '1,0|2,0|1,1|1,-1', '2,0#100'),
-    (2, 'tank', 1300, 195, 230, 100, 250, 300, 32, 1, 2, 3, '1,0|2,0|3,0', '2,0#100'),
+    (1, 'soldier', 1000, 210, 140, 120, 450, 400, 32, 3, 1, 4, '1,0|2,0|1,1|1,-1', '2,0#100'),
+    (2, 'tank', 1300, 195, 230, 100, 250, 300, 31, 1, 2, 3, '1,0|2,0|3,0', '2,0#100'),
     (4, 'cannon', 850, 250, 110, 80, 200, 500, 33, 1, 2, 5, '2,0|3,0|4,0|3,1|3,-1', '3,0#100');
 
 -- A troop's `starLevel` is its quality and the star of a new card. The hundreds of its id are its camp.

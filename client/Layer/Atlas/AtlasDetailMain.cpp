@@ -3,6 +3,7 @@
 #include "client/Com/Routes/Troop.h"
 #include "client/Global/Lookups.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/SpecialAttack.h"
 #include "client/Global/Troops.h"
 #include "client/Layer/Atlas/RightGroupSkillPanle.h"
 #include "client/Layer/Atlas/RightSkillPanle.h"
@@ -33,13 +34,12 @@ constexpr std::array kTabNames{"tab1", "tab2", "tab3"};
 struct ArmWords {
     const char* icon;
     const char* beats;
-    const char* attack;
 };
 
 const ArmWords& wordsOf(Occupation occupation) {
-    static constexpr ArmWords kInfantry{"icon/icon_soldier_yellow.png", "火炮", "穿刺攻击"};
-    static constexpr ArmWords kTank{"icon/icon_tank_yellow.png", "步兵", "震荡攻击"};
-    static constexpr ArmWords kArtillery{"icon/icon_pao_yellow.png", "坦克", "爆炸攻击"};
+    static constexpr ArmWords kInfantry{"icon/icon_soldier_yellow.png", "火炮"};
+    static constexpr ArmWords kTank{"icon/icon_tank_yellow.png", "步兵"};
+    static constexpr ArmWords kArtillery{"icon/icon_pao_yellow.png", "坦克"};
     return occupation == Occupation::Infantry ? kInfantry : occupation == Occupation::Tank ? kTank : kArtillery;
 }
 
@@ -113,21 +113,21 @@ void AtlasDetailMain::showUnit() {
 void AtlasDetailMain::showAttributes() {
     const Row& troop = DataManager::requireItem("SoldierTemp", "tempID", id_);
     const Row& level = *DataManager::getLevel(id_, 1);
-    const ArmWords& words = wordsOf(Occupation{troop.integer("occupation")});
+    const SpecialAttack& special = SpecialAttack::of(troop);
     const MainStats stats = Tool::soldierProperty(id_, star_).white;
 
     const auto write = [this](int row, const std::string& value) {
         window_->find<engine::Label>(fmt::format("detail{}/value", row))->setText(value);
     };
     const auto writeNumber = [&](int row, double value) { write(row, fmt::format("{:g}", value)); };
-    write(1, words.beats);
+    write(1, wordsOf(Occupation{troop.integer("occupation")}).beats);
     writeNumber(2, troop.number("zhanli"));
     writeNumber(3, stats.physicAttack);
     writeNumber(4, stats.physicDefense);
     writeNumber(5, stats.hpMax);
     writeNumber(6, stats.attackSpeed);
-    window_->find<engine::Label>("detail7/name")->setText(words.attack);
-    for (int row = 7; const char* column : {"puncture", "explosionDefense", "punctureDefense", "shockDefense"}) {
+    window_->find<engine::Label>("detail7/name")->setText(special.kind + std::string("攻击"));
+    for (int row = 7; const char* column : {special.column, "explosionDefense", "punctureDefense", "shockDefense"}) {
         writeNumber(row++, level.number(column));
     }
     writeNumber(11, troop.number("decOil"));

@@ -1,6 +1,7 @@
 #include "client/Widget/Card/TroopSheet.h"
 
 #include "client/Global/CardRows.h"
+#include "client/Global/SpecialAttack.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/csh.h"
 #include "common/Stats/Parsers.h"
@@ -78,7 +79,8 @@ void TroopSheet::fieldAttributes(const CardData& card) {
     heading("附加属性");
     list(kSkills);
     heading("特殊属性");
-    attribute("穿刺伤害", card.level->number("puncture"));
+    const SpecialAttack& special = SpecialAttack::of(*card.soldier);
+    attribute(special.kind + std::string("伤害"), card.level->number(special.column));
     list(kSpecials);
     attribute("油耗", card.soldier->number("decOil"));
 }

@@ -1,6 +1,7 @@
 #include "client/Layer/Legacy/Troop/Details.h"
 
 #include "client/Global/CardRows.h"
+#include "client/Global/SpecialAttack.h"
 #include "client/Layer/Legacy/Troop/TroopAdvanced.h"
 #include "client/Layer/Legacy/Troop/Upgrade.h"
 #include "client/Layer/Troop/TroopFigure.h"
@@ -22,15 +23,6 @@ constexpr const char* kAttributes[] = {
     "hpMax",         "physicAttack",  "physicDefense",    "attackSpeed",     "hit",          "dodge",
     "criticalGaiLv", "criticalBeiLv", "explosionDefense", "punctureDefense", "shockDefense", "attachOil",
     "rainyDay",      "snowyDay",      "mountain",         "thetown"};
-
-struct Damage {
-    Constant::CardProperty type;
-    const char* name;
-    const char* column;
-};
-constexpr Damage kDamages[] = {{Constant::CardProperty::SHOCK_ATTACK, "震荡伤害", "shock"},
-                               {Constant::CardProperty::PUNCTURE_ATTACK, "穿刺伤害", "puncture"},
-                               {Constant::CardProperty::EXPLOSION_ATTACK, "爆炸伤害", "explosion"}};
 
 }  // namespace
 
@@ -66,11 +58,9 @@ void Details::showAttributes(const CardData& card) {
     const int needed = card.level->integer("exp");
     write("exp", needed - card.serverData.exp);
     find<ui::LoadingBar>("progress")->setPercent(needed == 0 ? 100 : 100.0 * card.serverData.exp / needed);
-    const Constant::CardProperty type{card.soldier->integer("damageType")};
-    if (const auto* damage = std::ranges::find(kDamages, type, &Damage::type); damage != std::end(kDamages)) {
-        find<engine::Label>("damageName")->setText(damage->name);
-        write("damage", card.level->number(damage->column));
-    }
+    const SpecialAttack& special = SpecialAttack::of(*card.soldier);
+    find<engine::Label>("damageName")->setText(special.kind + std::string("伤害"));
+    write("damage", card.level->number(special.column));
     if (const auto beaten = Tool::checkOcc(card.occupation())) {
         find<ui::Image>("beaten")->setImage(CardPictures::largeOccupationIcon(*beaten));
     }
