@@ -19,30 +19,20 @@ constexpr std::array kFrontColumnFirst{Slot::s1, Slot::s4, Slot::s7, Slot::s2, S
 struct Bonus {
     std::string_view column;
     double PropertyAddition::*field;
-    std::string_view caption;
+    std::string_view name;
 };
 
 constexpr auto kBonuses = std::to_array<Bonus>({
-    {"physicAttackPer", &PropertyAddition::physicAttack, "攻击+"},
-    {"physicDefensePer", &PropertyAddition::physicDefense, "防御+"},
-    {"hpMaxPer", &PropertyAddition::hpMax, "血量+"},
-    {"attackSpeedPer", &PropertyAddition::attackSpeed, "速度+"},
-    {"hitPer", &PropertyAddition::hit, "命中+"},
-    {"dodgePer", &PropertyAddition::dodge, "闪避+"},
-    {"criticalGaiLvPer", &PropertyAddition::criticalGaiLv, "暴击+"},
-    {"defenseCritPer", &PropertyAddition::DefenseCrit, "暴击抵抗+"},
-    {"criticalBeiLvPer", &PropertyAddition::criticalBeiLv, "暴击倍率+"},
+    {"physicAttackPer", &PropertyAddition::physicAttack, "攻击"},
+    {"physicDefensePer", &PropertyAddition::physicDefense, "防御"},
+    {"hpMaxPer", &PropertyAddition::hpMax, "血量"},
+    {"attackSpeedPer", &PropertyAddition::attackSpeed, "速度"},
+    {"hitPer", &PropertyAddition::hit, "命中"},
+    {"dodgePer", &PropertyAddition::dodge, "闪避"},
+    {"criticalGaiLvPer", &PropertyAddition::criticalGaiLv, "暴击"},
+    {"defenseCritPer", &PropertyAddition::DefenseCrit, "暴击抵抗"},
+    {"criticalBeiLvPer", &PropertyAddition::criticalBeiLv, "暴击倍率"},
 });
-
-GroupSkill groupSkillOf(const Row& row) {
-    GroupSkill skill{.skillName = row.text("skillName"),
-                     .starSoldier = row.integer("starSoldier"),
-                     .needSoldier = row.integers("needSoldier"),
-                     .benefitSoldier = {row.integer("benefitSoldier")},
-                     .bonus = {}};
-    for (const Bonus& bonus : kBonuses) skill.bonus.*bonus.field = row.number(bonus.column) * 0.01;
-    return skill;
-}
 
 bool isEarned(const GroupSkill& skill, int unlockStar, Side side, const Armies& armies) {
     const auto beneficiary = findGroupMember(skill.benefitSoldier.front(), side, armies);
@@ -67,6 +57,16 @@ void activate(GroupSkill skill, std::vector<GroupSkill>& held) {
 
 }  // namespace
 
+GroupSkill GroupSkill::of(const Row& row) {
+    GroupSkill skill{.skillName = row.text("skillName"),
+                     .starSoldier = row.integer("starSoldier"),
+                     .needSoldier = row.integers("needSoldier"),
+                     .benefitSoldier = {row.integer("benefitSoldier")},
+                     .bonus = {}};
+    for (const Bonus& bonus : kBonuses) skill.bonus.*bonus.field = row.number(bonus.column) * 0.01;
+    return skill;
+}
+
 std::vector<GroupSkill> collectGroupSkills(Side side, const Armies& armies) {
     std::vector<GroupSkill> held;
     for (Slot slot : kFrontColumnFirst) {
@@ -76,7 +76,7 @@ std::vector<GroupSkill> collectGroupSkills(Side side, const Armies& armies) {
             for (int star = 1; star <= kTopStar; ++star) {
                 const Row* row = DataManager::getDataItemByTwoKey("GroupSkillTemp", "tempID", id, "starSoldier", star);
                 if (!row) continue;
-                GroupSkill skill = groupSkillOf(*row);
+                GroupSkill skill = GroupSkill::of(*row);
                 if (isEarned(skill, row->integer("unlockStar"), side, armies)) activate(std::move(skill), held);
             }
         }
@@ -103,11 +103,11 @@ void setBenefit(const GroupSkill& skill, Combatant& unit) {
     for (const Bonus& bonus : kBonuses) unit.groupSkillAddition.*bonus.field += skill.bonus.*bonus.field;
 }
 
-std::vector<std::string> benefitTexts(const GroupSkill& skill) {
+std::vector<std::string> benefitTexts(const GroupSkill& skill, std::string_view sign) {
     std::vector<std::string> texts;
     for (const Bonus& bonus : kBonuses) {
         const double fraction = skill.bonus.*bonus.field;
-        if (fraction != 0) texts.push_back(fmt::format("{}{:.14g}%", bonus.caption, fraction * 100));
+        if (fraction != 0) texts.push_back(fmt::format("{}{}{:.14g}%", bonus.name, sign, fraction * 100));
     }
     return texts;
 }

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "common/Data/PropertyAddition.h"
+#include "common/Data/Row.h"
 #include "common/Rules/AttackMode.h"
 
 namespace salient {
@@ -17,6 +18,8 @@ struct GroupSkill {
     std::vector<int> needSoldier;
     std::vector<int> benefitSoldier;
     PropertyAddition bonus;  ///< Fractions.
+
+    static GroupSkill of(const Row& row);
 };
 
 /// The combinations of a side in the order of their show, one row for each star. Only the rows of a beneficiary's own
@@ -33,7 +36,7 @@ std::optional<Slot> findBeneficiary(const GroupSkill& skill, int templateId, Sid
 /// Adds a row's bonus to a unit for the rest of the battle. Its `maxhp` stays as it is.
 void setBenefit(const GroupSkill& skill, Combatant& unit);
 
-/// The floating texts of a row's bonuses, such as "攻击+10%"; none for a bonus of 0.
-std::vector<std::string> benefitTexts(const GroupSkill& skill);
+/// The texts of a row's bonuses, such as "攻击+10%"; none for a bonus of 0.
+std::vector<std::string> benefitTexts(const GroupSkill& skill, std::string_view sign = "+");
 
 }  // namespace salient

@@ -6,6 +6,7 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/NewMainScene.h"
 #include "client/Widget/Bar/NewStarBar.h"
+#include "client/Widget/Card/Benefits.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Card/CardParts.h"
 #include "client/Widget/Card/CardPictures.h"
@@ -98,10 +99,7 @@ void fillSkill(Cell& cell, const GroupSkillEntry& entry) {
     cell.find<ui::Image>("skillIcon")->setImage(fmt::format("{}{}.png", CardPictures::kSkillFolder, skill.text("img")));
     cell.find<engine::Label>("nameLabel")->setText(skill.text("skillName"));
     cell.find<ui::Image>("starLv")->setImage(fmt::format("title/{}.png", skill.text("skillStarLevel")));
-    cell.find<engine::Label>("attackBg/title")->setText(fmt::format("攻击提升 {}%", skill.text("physicAttackPer")));
-    cell.find<engine::Label>("hpBg/title")->setText(fmt::format("血量提升 {}%", skill.text("hpMaxPer")));
-    cell.find<engine::Label>("defenseBg/title")->setText(fmt::format("防御提升 {}%", skill.text("physicDefensePer")));
-    cell.find<engine::Label>("speedBg/title")->setText(fmt::format("速度提升 {}%", skill.text("attackSpeedPer")));
+    showBenefits(cell, skill, "提升 ");
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include "client/Layer/Atlas/RightGroupSkillPanle.h"
 
+#include "client/Widget/Card/Benefits.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Colors.h"
@@ -47,10 +48,7 @@ void fillCombination(Cell& cell, const GroupSkillEntry& entry) {
     cell.find<ui::Image>("skillIcon")
         ->setImage(CardPictures::icon(CardPictures::kSkillFolder, skill.integer("tempID")));
     cell.find<ui::Image>("starLv")->setImage(fmt::format("title/{}.png", skill.text("skillStarLevel")));
-    constexpr std::array kColumns{"physicAttackPer", "physicDefensePer", "hpMaxPer", "attackSpeedPer"};
-    for (int box = 1; const char* column : kColumns) {
-        cell.find<engine::Label>(fmt::format("blackBmg_{}/label_val", box++))->setText(skill.text(column) + "%");
-    }
+    showBenefits(cell, skill);
     for (std::size_t place = 0; place < GroupSkillEntry::kMostTroops; ++place) {
         Node* panel = cell.find(panelName(place));
         panel->setVisible(place < entry.needed.size());

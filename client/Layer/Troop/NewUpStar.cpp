@@ -10,6 +10,7 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Bar/NewStarBar.h"
 #include "client/Widget/BaseRichText.h"
+#include "client/Widget/Card/Benefits.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/MainButton.h"
@@ -132,10 +133,7 @@ void NewUpStar::showCombination(const CardData& card, bool isTop) {
     panel.find("noUnLockTipsLabel")->setVisible(!skill);
     if (!skill) return;
     panel.find<ui::Image>("unLockTipsSprite2")->setImage(fmt::format("title/number{}.png", starLv_ + 1));
-    panel.find<engine::Label>("attackBg/label2")->setText(skill->text("physicAttackPer") + "%");
-    panel.find<engine::Label>("hpBg/label2")->setText(skill->text("hpMaxPer") + "%");
-    panel.find<engine::Label>("defenseBg/label2")->setText(skill->text("physicDefensePer") + "%");
-    panel.find<engine::Label>("speedBg/label2")->setText(skill->text("attackSpeedPer") + "%");
+    showBenefits(panel, *skill);
     panel.find<ui::Image>("fg")->setImage(fmt::format("{}{}.png", CardPictures::kSkillFolder, skill->text("img")));
     panel.find<engine::Label>("namelabel")->setText(skill->text("skillName"));
 }

@@ -2,6 +2,7 @@
 
 #include "client/Com/Routes/Troop.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Widget/Card/Benefits.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/csh.h"
@@ -35,10 +36,7 @@ void build(Cell& cell) {
 void fill(Cell& cell, const GroupSkillEntry& entry) {
     const Row& skill = *entry.row;
     cell.find<engine::Label>("lab_name")->setText(skill.text("skillName"));
-    cell.find<engine::Label>("lab_attack")->setText(skill.text("physicAttackPer") + "%");
-    cell.find<engine::Label>("lab_level")->setText(skill.text("hpMaxPer") + "%");
-    cell.find<engine::Label>("lab_defence")->setText(skill.text("physicDefensePer") + "%");
-    cell.find<engine::Label>("lab_speed")->setText(skill.text("attackSpeedPer") + "%");
+    showBenefits(cell, skill);
     cell.find<ui::Image>("icon")->setImage(CardPictures::icon(CardPictures::kSkillFolder, skill.integer("tempID")));
 
     const bool isUnlocked = entry.isUnlocked();

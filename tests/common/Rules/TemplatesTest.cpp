@@ -98,7 +98,9 @@ TEST(Skills, TellWhatTheFirstOfTheirTargetsTakes) {
         }
         const std::vector<int> told = DataManager::getSkill(skill.tempID)->integers("number");
         EXPECT_NEAR(told.front(), 100 * done[kDamage] / normal, 1);
-        if (last == kLeech || last == kDamageOverTime) EXPECT_NEAR(told.back(), 100 * done[last] / done[kDamage], 1);
+        if (last == kLeech || last == kDamageOverTime) {
+            EXPECT_NEAR(told.back(), 100 * done[last] / done[kDamage], 1);
+        }
         if (last >= kDamageInfantry && last <= kDamageArtillery) {
             EXPECT_NEAR(told.back(), 100 * done[last] / normal, 1);
         }

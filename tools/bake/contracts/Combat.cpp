@@ -54,6 +54,10 @@ CONTRACT(GroupSkills) {
     content.never(
         "SELECT tempID FROM GroupSkillTemp WHERE NOT instr('|' || needSoldier || '|', '|' || benefitSoldier || '|')",
         "benefits a troop that it does not need");
+    content.never("SELECT tempID FROM GroupSkillTemp WHERE skillDesc LIKE '%+%+%+%+%+%'",
+                  "gives more bonuses than the screens have places for");
+    content.never("SELECT tempID FROM GroupSkillTemp WHERE hpMaxPer != 0",
+                  "raises the hit points, which are counted before combinations");
 }
 
 CONTRACT(Monsters) {
