@@ -6,7 +6,6 @@
 #include "common/Data/ParseNumber.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Soldier.h"
-#include "common/Stats/Parsers.h"
 
 namespace salient {
 namespace {
@@ -47,12 +46,7 @@ Color parseTint(std::string_view text) {
 }  // namespace
 
 RoleArgs RoleArgs::ofCard(const SoldierSnap& card) {
-    RoleArgs args;
-    args.id = card.tempID;
-    args.level = card.level;
-    args.jieduan = args.jieDuan = card.jieDuan;
-    if (card.star > 0) args.star = card.star;
-    args.equipment = EquipPropertyParser::getParser(card.soldierEquipslotList);
+    RoleArgs args{UnitSpec::ofCard(card)};
     args.soldierID = card.soldierID;
     return args;
 }

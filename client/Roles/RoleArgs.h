@@ -13,11 +13,9 @@
 
 namespace salient {
 
-struct SoldierSnap;
-
 /// How to make a unit: which one (see `UnitSpec`), how it looks, and what its host wants to read back from it.
 struct RoleArgs : UnitSpec {
-    /// One of a player's cards, with its level, stage, stars and equipment.
+    /// One of a player's cards (see `UnitSpec::ofCard`), with its id.
     static RoleArgs ofCard(const SoldierSnap& card);
 
     double configScale = 100;  ///< Percent.

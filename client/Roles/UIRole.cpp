@@ -23,17 +23,9 @@ constexpr std::array<Stunt, 7> kStunts{
     kStandStunt,
 };
 
-RoleArgs looksOf(const SoldierSnap& card) {
-    RoleArgs args;
-    args.id = card.tempID;
-    args.level = card.level;
-    args.jieduan = card.jieDuan;
-    return args;
-}
-
 }  // namespace
 
-UIRole::UIRole(const SoldierSnap& card, std::optional<float> scale) : UIRole(looksOf(card), scale) {}
+UIRole::UIRole(const SoldierSnap& card, std::optional<float> scale) : UIRole(RoleArgs::ofCard(card), scale) {}
 
 UIRole::UIRole(const RoleArgs& args, std::optional<float> scale) : Role(args, scale) {
     HideUI();

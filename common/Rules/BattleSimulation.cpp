@@ -45,7 +45,7 @@ Team::Team(const BattleSide& source, Side side)
                                               .level = unit.p.integer("level"),
                                               .star = unit.starLevel,
                                               .ismonster = unit.isMonster,
-                                              .jieduan = spec->jieduan.value_or(unit.jieDuan)};
+                                              .jieduan = unit.jieDuan};
     }
 }
 

@@ -5,8 +5,10 @@
 #include "base/Error.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
+#include "common/Protocol/Soldier.h"
 #include "common/Rules/Formulas.h"
 #include "common/Stats/CardStats.h"
+#include "common/Stats/Parsers.h"
 
 namespace salient {
 namespace {
@@ -73,6 +75,16 @@ MainStats shareOf(const PropertyAddition& stats, const MainStats& percent) {
 
 }  // namespace
 
+UnitSpec UnitSpec::ofCard(const SoldierSnap& card) {
+    UnitSpec spec;
+    spec.id = card.tempID;
+    spec.level = card.level;
+    spec.jieduan = card.jieDuan;
+    if (card.star > 0) spec.star = card.star;
+    spec.equipment = EquipPropertyParser::getParser(card.soldierEquipslotList);
+    return spec;
+}
+
 Combatant Combatant::create(const UnitSpec& spec) {
     const Row& row = templateRow(spec);
     Combatant unit;
@@ -86,7 +98,7 @@ Combatant Combatant::create(const UnitSpec& spec) {
     unit.isMonster = spec.isMonster;
     unit.isTacticsFight = spec.isTacticsFight;
     unit.occupation = static_cast<Occupation>(p.integer("occupation"));
-    unit.jieDuan = spec.jieDuan.value_or(p.integer("jieDuan"));
+    unit.jieDuan = spec.jieduan.value_or(p.integer("jieDuan"));
     unit.starLevel = spec.star.value_or(p.integer("starLevel"));
     unit.actionWay = static_cast<AttackMode>(p.integer("actionWay"));
     unit.attackNumber = p.integer("attackNumber");

@@ -12,9 +12,11 @@
 
 namespace salient {
 
+struct SoldierSnap;
+
 /// What a player brings to every unit of the army.
 struct PlayerBonus {
-    MainStats commander;            ///< Flat amounts: the commander's columns `hpMaxPer` and so on.
+    MainStats commander;            ///< Flat amounts, by the commander's rank and what he wears.
     PropertyAddition achievements;  ///< Fractions.
 };
 
@@ -35,8 +37,7 @@ struct UnitSpec {
     int id = 0;  ///< In `MonsterTemp` for a monster, else in `SoldierTemp`.
     bool isMonster = false;
     int level = 1;                      ///< Picks a troop's level row.
-    std::optional<int> jieduan;         ///< Picks a troop's stage row; a troop needs it.
-    std::optional<int> jieDuan;         ///< The stage shown, when it is not the rows' own.
+    std::optional<int> jieduan;         ///< The advance stage. A troop needs it; a monster's row has its own.
     std::optional<int> star;            ///< The template's when absent.
     std::optional<double> hp;           ///< The maximum when absent; not cut until the next `setHP`.
     std::optional<MainStats> property;  ///< Replaces the four stats of the rows.
@@ -44,6 +45,9 @@ struct UnitSpec {
     PropertyAddition equipment;         ///< The totals of what the card wears.
     bool isTacticsFight = false;
     std::optional<UnitCommander> commander;
+
+    /// One of a player's cards, with its level, stage, stars and equipment.
+    static UnitSpec ofCard(const SoldierSnap& card);
 };
 
 enum class Terrain { None = 0, Plain = 1, Mountain = 2, Town = 3 };

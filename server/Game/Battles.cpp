@@ -4,19 +4,6 @@
 #include "common/Stats/Parsers.h"
 
 namespace salient::server {
-namespace {
-
-UnitSpec unitOf(const SoldierSnap& card) {
-    UnitSpec spec;
-    spec.id = card.tempID;
-    spec.level = card.level;
-    spec.jieduan = card.jieDuan;
-    spec.star = card.star;
-    spec.equipment = EquipPropertyParser::getParser(card.soldierEquipslotList);
-    return spec;
-}
-
-}  // namespace
 
 Dice diceOf(base::Random& random) {
     return [&random](int low, int high) { return random.between(low, high); };
@@ -34,7 +21,7 @@ BattleSide battleSideOf(const Account& account) {
     side.bonus = {CommanderRow::find(leader.tempID, leader.jieDuan).value().bonus(leader.leaderEquipslotList),
                   AchievementParser::getRewardedAddition(account.attainments)};
     for (const FormationGridSnap& slot : account.formationWithCards()) {
-        side.army[slotOfSerial(slot.serial).value()] = unitOf(slot.snap.value());
+        side.army[slotOfSerial(slot.serial).value()] = UnitSpec::ofCard(slot.snap.value());
     }
     return side;
 }

@@ -21,7 +21,6 @@ constexpr float kGunBatchInterval = 0.3f;
 
 RoleArgs atBattleScale(RoleArgs args) {
     args.extraFightScale = kBattleScale;
-    args.jieDuan = args.jieduan;
     return args;
 }
 

@@ -114,7 +114,6 @@ void StageIcon::showBoss(const StageView& stage) {
     RoleArgs monster;
     monster.id = stage.row->integer("TVPicture");
     monster.isMonster = true;
-    monster.jieduan = 1;
     Role* boss = screen->find("Panel_5")->emplace<Role>(monster, isLarge ? kLargeBossScale : kSmallBossScale);
     boss->setPosition(kBossPlace);
     boss->HideUI();

@@ -36,8 +36,10 @@ RoleArgs argsOf(const MapUnitDesc& desc) {
     args.id = desc.name;
     args.isMonster = desc.isMonster;
     args.level = desc.level;
-    args.jieduan = desc.jd;
-    if (!desc.isMonster) args.star = desc.star;
+    if (!desc.isMonster) {
+        args.jieduan = desc.jd;
+        args.star = desc.star;
+    }
     args.soldierID = args.localId = desc.soldierID;
     return args;
 }
