@@ -18,8 +18,6 @@ namespace {
 constexpr int kPools = 3;
 constexpr int kElitePoolVip = 8;
 constexpr int kBackgroundZ = -1;
-constexpr Vec2 kTitlePlace{480, 437};
-constexpr float kTitleScale = 0.75f;
 /// By when the scene shell has put its listeners up.
 constexpr float kTakeOverSeconds = 0.8f;
 
@@ -42,7 +40,6 @@ DepotLayer::DepotLayer() {
 
     Node* root = add(csh::createNormal("res/ncsui/showDepotLayer.json"));
     UIScale::place(root);
-    UIScale::place(add(Sprite::create({.img = "wenzi/junyingbujizhan.png", .scale = kTitleScale})), kTitlePlace);
     for (int type = 1; type <= kPools; ++type) {
         dataTable_.emplace_back(type);
         const PoolPanel& panel = panels_.emplace_back(root->find(fmt::format("panel/bg{}", type)));
