@@ -184,10 +184,19 @@ void CheckPoint::setTouchEvent() {
     };
     const auto release = [this](const Touch& touch) {
         finger_.reset();
-        if (isTouch_) truck_->driveTo(map_->toLocal(touch.location), [this] { checkArrival(); });
+        if (isTouch_) truck_->driveTo(aimOf(touch.location), [this] { checkArrival(); });
     };
     listenToTouches(
         {.began = hold, .moved = hold, .ended = release, .cancelled = [this](const Touch&) { finger_.reset(); }});
+}
+
+Vec2 CheckPoint::aimOf(Vec2 touched) const {
+    const auto isMarked = [touched](const Stop& stop) { return stop.icon && stop.icon->markerAt(touched); };
+    const auto isShown = [touched](const Stop& stop) { return stop.icon && stop.icon->isOnScreen(touched); };
+    // A boss's screen stands over the ground around his stage, or over the next one.
+    const auto stage = std::ranges::find_if(stops_, isShown);
+    if (stage == stops_.end() || std::ranges::any_of(stops_, isMarked)) return map_->toLocal(touched);
+    return stage->place->position() + kParkingInIcon;
 }
 
 void CheckPoint::pauseTouches(float seconds) {
@@ -246,9 +255,7 @@ void CheckPoint::toFight(const Row& stage) {
 
 void CheckPoint::selectTroops(const Row& stage) {
     const auto onReply = [this, &stage](const EnterGuanKaRequest::Reply& reply) {
-        if (reply.result == 1) return enter(stage);
-        ShowText::createAndRun("体力不足!");
-        offerStaminaFor(stage);
+        reply.result == 1 ? enter(stage) : offerStaminaFor(stage);
     };
     const auto askToEnter = [this, &stage, onReply] {
         NetworkManager::sendPack(this, EnterGuanKaRequest{.guanKaTempID = stage.integer("tempID")}, Wait::AtOnce,

@@ -61,6 +61,8 @@ private:
 
     // Driving.
     void setTouchEvent();
+    /// Where the truck drives after a touch, in the map's points.
+    Vec2 aimOf(Vec2 touched) const;
     void pauseTouches(float seconds);
     void followTruck();
     void checkArrival();

@@ -10,6 +10,7 @@
 #include "client/Layer/Campaign/BossDetail.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/ModalLayer.h"
+#include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/Transition/CloudLoading.h"
 #include "client/Widget/Transition/EnterBossAnimation.h"
@@ -57,7 +58,8 @@ void offerAttemptReset(Owner owner, const StageView& stage, std::function<void()
 }
 
 void offerStaminaFor(const Row& stage) {
-    if (PlayerInfo::stamina() >= stage.integer("decTiLi")) return;
+    if (PlayerInfo::stamina() >= stage.integer("decTiLi") || StageView(stage).attemptsLeft() <= 0) return;
+    ShowText::createAndRun("体力不足!");
     // Only one message box is open at a time, and the offer says more than the server's warning.
     for (Node* child : runningScene().children()) {
         if (dynamic_cast<TipsWindow*>(child)) child->removeFromParent();

@@ -18,7 +18,7 @@ void playStage(const Row& stage);
 /// Offers today's attempts back for diamonds. `onReset` runs once the stage's record says so.
 void offerAttemptReset(Owner owner, const StageView& stage, std::function<void()> onReset);
 
-/// After a refusal to enter a stage: offers stamina for diamonds, if that is what the player lacks.
+/// After a refusal to enter a stage: says so and offers stamina for diamonds, if that is all that the player lacks.
 void offerStaminaFor(const Row& stage);
 
 /// Closes the clouds, announces the boss of a stage that has been entered and starts the battle against it.

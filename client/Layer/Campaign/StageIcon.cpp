@@ -1,6 +1,8 @@
 #include "client/Layer/Campaign/StageIcon.h"
 
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/RedPointSystem/ShowRedPoint.h"
+#include "client/Global/RedPointSystem/TaskRed.h"
 #include "client/Roles/Role.h"
 #include "client/Widget/csh.h"
 #include "common/Rules/StageArmy.h"
@@ -26,6 +28,8 @@ constexpr float kArrowSeconds = 0.5f;
 constexpr int kCardZ = 2;
 constexpr int kHintZ = 100;
 constexpr Color kLevelTooLow{255, 10, 10};
+
+constexpr Vec2 kTaskMarkPlace{110, 120};
 
 constexpr Vec2 kScreenPlace{94, 60};
 constexpr float kScreenScale = 0.7f;
@@ -71,6 +75,9 @@ StageIcon::StageIcon(const StageView& stage, int number)
     showProgress(stage);
     showBoss(stage);
     showMarkers(stage.record);
+    ShowRedPoint::LogicTask(
+        this, TaskRed::checkPoints(stage.row->integer("bigChapterID"), stage.row->integer("chapter"), number),
+        kTaskMarkPlace);
 }
 
 void StageIcon::showTexts(const StageView& stage, int number) {
@@ -110,6 +117,7 @@ void StageIcon::showBoss(const StageView& stage) {
         csh::createNormal(isLarge ? "res/CheckPointUI/GuanKaPanleTv2.json" : "res/CheckPointUI/GuanKaPanleTv.json"));
     screen->setPosition(kScreenPlace);
     screen->setScale(kScreenScale);
+    screen_ = screen->find("screen");
 
     RoleArgs monster;
     monster.id = stage.row->integer("TVPicture");
@@ -134,6 +142,10 @@ std::optional<MarkerKind> StageIcon::markerAt(Vec2 world) const {
         if (holder->childCount() > 0 && kMarkerReach.contains(world - holder->toWorld({}))) return marker.kind;
     }
     return std::nullopt;
+}
+
+bool StageIcon::isOnScreen(Vec2 world) const {
+    return screen_ && screen_->worldBounds().contains(world);
 }
 
 void StageIcon::removeMarker(MarkerKind kind) {

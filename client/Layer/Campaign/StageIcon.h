@@ -17,6 +17,8 @@ public:
     /// The first marker that lies about a point of the world.
     std::optional<MarkerKind> markerAt(Vec2 world) const;
     void removeMarker(MarkerKind kind);
+    /// Whether a point of the world lies on the screen that shows the boss, which stands out over the place.
+    bool isOnScreen(Vec2 world) const;
 
     /// Has a hand point at it.
     void showPointer();
@@ -28,6 +30,7 @@ private:
     void showMarkers(const GuanKaSnap& record);
 
     Node* card_;
+    Node* screen_ = nullptr;
 };
 
 }  // namespace salient

@@ -24,8 +24,7 @@ StageView::StageView(const Row& stage) : row(&stage) {
 }
 
 std::string StageView::attemptsText() const {
-    const int limit = row->integer("numberLimit");
-    return fmt::format("{}/{}", limit - record.passTimesDay, limit);
+    return fmt::format("{}/{}", attemptsLeft(), row->text("numberLimit"));
 }
 
 std::vector<StageView> getServerData(int bigChapterID, int chapter) {

@@ -22,6 +22,7 @@ struct StageView {
 
     int tempID() const { return row->integer("tempID"); }
     StageKind mapType() const { return StageKind{row->integer("mapType")}; }
+    int attemptsLeft() const { return row->integer("numberLimit") - record.passTimesDay; }
     /// The attempts left today, out of those of a day: "2/3".
     std::string attemptsText() const;
 
