@@ -40,7 +40,10 @@ WipeOutRequest::Reply sweep(Player& player, const WipeOutRequest& request) {
     const int stageID = given(request.guanKaTempID);
     const int times = given(request.times);
     refuseUnless(times == 1 || times == 3);
-    refuseUnless(found(player.findStage(stageID), "关卡尚未开启").isPass, "通关后才能扫荡");
+    const GuanKaSnap& record = found(player.findStage(stageID), "关卡尚未开启");
+    refuseUnless(record.isPass, "通关后才能扫荡");
+    const int attemptsLeft = requirePlayable(player, stageID).integer("numberLimit") - record.passTimesDay;
+    refuseUnless(attemptsLeft >= times, fmt::format("今日只剩{}次挑战机会", attemptsLeft));
     refuseUnless(coolDownLeft(player) == 0, "扫荡冷却中");
     take(player, goods(Campaign::kSweepTicket, times));
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Global/LevelUp.h"
+#include "client/Global/Lookups.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/csh.h"
@@ -11,6 +12,7 @@
 #include "common/Data/Tool.h"
 #include "engine/Skeleton/Skeleton.h"
 #include "engine/Text/Label.h"
+#include "engine/UI/Image.h"
 #include "engine/UI/LoadingBar.h"
 #include "engine/UI/ScrollView.h"
 
@@ -61,6 +63,7 @@ std::vector<Award> pickupsOf(const GuanKaAwardSnap& report) {
 
 void fillPlayer(Node& row, const PlayerExpSnap& exp) {
     const int needed = PlayerInfo::expNeededAt(exp.level);
+    row.find<ui::Image>("playerIcon")->setImage(Tool::getPlayerIcon());
     row.find<engine::Label>("nameBg/label")->setText(PlayerInfo::player.name);
     row.find<engine::Label>("expAddLabel")
         ->setText(exp.addExp > 0 ? fmt::format("Exp+{}", exp.addExp) : "无法获得经验");
