@@ -15,13 +15,4 @@ void RunState::begin(MapType type, ResultMode mode, std::optional<int> stage) {
     if (type == MapType::TacticalMap) GAME_LAST_MAP = stage;
 }
 
-void RunState::initFightStaticData() {
-    GAME_MAP_TYPE = MapType::Battle;
-    PASS_AOTU_ITEM = false;
-    GAME_PLAY_ROUND = 0;
-    GAME_PLAY_MAXHP = 0;
-    GAME_END_HP = 0;
-    GAME_END_ISDIE = 0;
-}
-
 }  // namespace salient

@@ -24,8 +24,6 @@ public:
     /// Puts everything back to its start, for what is about to be played. `Routes::battleScene` and
     /// `Routes::tacticalMapScene` call it, so that no screen has to. Without a stage, `PLAY_MAPID` stays as it is.
     void begin(MapType type, ResultMode mode, std::optional<int> stage = std::nullopt);
-    /// The part of that which a battle pushed over a tactical map does again.
-    void initFightStaticData();
 
     /// Only `begin` changes it.
     ResultMode DAILYCOPY() const { return mode_; }
@@ -43,7 +41,7 @@ public:
     int BOSS_INDEXT = 1;    ///< The battlefield boss that comes next, from 1.
     int BOSS_MAXINDEXT = 0;
 
-    // What the stars are judged by.
+    // What the stars are judged by. On a tactical map these tell of the whole run, with the battles pushed over it.
     int GAME_PLAY_ROUND = 0;
     double GAME_PLAY_MAXHP = 0;        ///< The army's full hit points.
     double GAME_END_HP = 0;            ///< The army's hit points left.

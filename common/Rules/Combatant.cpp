@@ -111,7 +111,7 @@ Combatant Combatant::create(const UnitSpec& spec) {
     unit.parser = spec.equipment;
     unit.c = spec.commander;
     unit.level = p.integer("level");
-    unit.maxhp = Formula::getMaxHP(unit);
+    unit.maxhp = unit.bareMaxhp = Formula::getMaxHP(unit);
     unit.hp = spec.hp.value_or(unit.maxhp);
     return unit;
 }

@@ -97,7 +97,8 @@ struct Combatant {
     // The fight so far.
     double hp = 0;  ///< Moves through `setHP`.
     double maxhp = 0;
-    int skillCD = 0;  ///< Moves through `setSkillCD`.
+    double bareMaxhp = 0;  ///< The maximum without what the player brings, which tactical maps do without.
+    int skillCD = 0;       ///< Moves through `setSkillCD`.
     BuffManager buff;
     bool isDead = false;        ///< Set by whoever shows the death, later than HP reaches 0.
     bool isRecordDead = false;  ///< The battle record has said that it dies.

@@ -2,6 +2,7 @@
 
 #include "base/Error.h"
 #include "client/Global/Commanders.h"
+#include "client/Global/RunState.h"
 #include "common/Data/DataManager.h"
 
 namespace drive {
@@ -92,6 +93,7 @@ FightArgs simulationOf(const BattleSide& left, const BattleSide& right) {
         skills.push_back({.tempID = skill.tempID, .skillLevel = 1, .isUse = true});
     // These troops are not the player's, so the battle must not save them as his line-up.
     args.isOnMap = true;
+    runState.begin(MapType::TacticalMap, ResultMode::Stage);
     return args;
 }
 

@@ -1,5 +1,6 @@
 #include "client/Layer/Battle/RoundLoop.h"
 
+#include <algorithm>
 #include <utility>
 
 #include "client/Global/RunState.h"
@@ -16,6 +17,14 @@ constexpr float kDamageCountSeconds = 1;
 constexpr float kCasterScale = 1.4f;
 constexpr float kCasterGrowSeconds = 0.25f;
 
+/// What the army has left. One that has come from a tactical map is judged by what it can take back there.
+double healthLeft(const BattleHalf& half) {
+    if (!runState.NEED_RETURN_MAP) return half.totalHP();
+    double total = 0;
+    for (const BattleUnit* unit : half.army()) total += std::min(unit->getHP(), unit->combat().bareMaxhp);
+    return total;
+}
+
 }  // namespace
 
 RoundLoop::RoundLoop(Battlefield& field, FightHud& hud, Rules rules, std::function<void(const Verdict&)> decided)
@@ -23,7 +32,8 @@ RoundLoop::RoundLoop(Battlefield& field, FightHud& hud, Rules rules, std::functi
       hud_(hud),
       strike_(*emplace<CommanderStrike>(field, hud)),
       rules_(std::move(rules)),
-      decided_(std::move(decided)) {
+      decided_(std::move(decided)),
+      roundsBefore_(runState.GAME_PLAY_ROUND) {
     for (BattleUnit* unit : field_.units()) {
         unit->DmgCallback = [this, unit](Role&, const HitRecord& hit) {
             RoleDamageCallback(unit, struckBy(*unit, hit), hit);
@@ -82,9 +92,9 @@ std::optional<Verdict> RoundLoop::CheckGameEnd() const {
 }
 
 void RoundLoop::countRound() {
-    runState.GAME_PLAY_ROUND = ++rounds_ + 1;
-    runState.GAME_END_HP = field_.half(Side::Left).totalHP();
-    hud_.showRound(runState.GAME_PLAY_ROUND);
+    runState.GAME_PLAY_ROUND = roundsBefore_ + ++rounds_ + 1;
+    runState.GAME_END_HP = healthLeft(field_.half(Side::Left));
+    hud_.showRound(rounds_ + 1);
 }
 
 void RoundLoop::RoundEnd() {

@@ -68,6 +68,7 @@ private:
     const CommanderSkill* queuedSkill_ = nullptr;
     bool isInCommanderSkill_ = false;  ///< A skill is queued, or in its skill time.
     int rounds_ = 0;
+    int roundsBefore_;  ///< Those played on the tactical map that the battle was pushed over.
     bool lastOneIsRunMonster_ = false;
 };
 

@@ -106,7 +106,6 @@ SimulatedBattle::SimulatedBattle(FightArgs fight) : SimulatedBattle(fight, check
 
 SimulatedBattle::SimulatedBattle(FightArgs& fight, const Row* bossdata)
     : FightLayer(std::move(fight), bossdata), bossdata_(bossdata) {
-    runState.initFightStaticData();
     CreateRoles();
     CreateUI(hudOptions());
     if (boss_) hud().createBossUI(*boss_, bossdata_->integer("bloodNumber"));
@@ -145,7 +144,8 @@ void SimulatedBattle::CreateRoles() {
         unit->HideHpBar();
         unit->HideSkillCDBar();
     }
-    runState.GAME_END_HP = runState.GAME_PLAY_MAXHP = own.totalHP();
+    // A map has counted its army.
+    if (!args().isOnMap) runState.GAME_END_HP = runState.GAME_PLAY_MAXHP = own.totalHP();
 }
 
 HudOptions SimulatedBattle::hudOptions() {

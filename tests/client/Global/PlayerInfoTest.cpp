@@ -176,7 +176,6 @@ TEST_F(PlayerState, AMapBattleFieldsTheFirstSixOfTheStrip) {
     emPloy->pos.reset();
 
     runState.NEED_RETURN_MAP = true;
-    runState.initFightStaticData();
     const PlayCard army = Tool::createPlayerCard();
     EXPECT_EQ(army.size(), 6u);
     EXPECT_FALSE(army.contains(Slot::s1));

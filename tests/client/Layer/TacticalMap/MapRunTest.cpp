@@ -221,13 +221,13 @@ TEST_F(MapRun, NoRoundStartsOnceTheStageHasEnded) {
     EXPECT_EQ(runState.GAME_PLAY_ROUND, 3);
 }
 
-TEST_F(MapRun, SurvivorsComeBackByTheirIdsAndAreNotCountedTwice) {
+TEST_F(MapRun, SurvivorsComeBackByTheirIdsAndTheRunIsCountedOn) {
     open("guided", {{"oil", "2"}});
     const Id infantry = unit(2).args().localId;
     const double fullHp = runState.GAME_PLAY_MAXHP;
+    const int rounds = runState.GAME_PLAY_ROUND;
     go({2, 3});
     awaitBattle();
-    runState.GAME_PLAY_MAXHP = fullHp;
     runState.MAP_CARD_HP = {{Slot::s1, {77, infantry}}};
     runState.GAME_END_ISDIE = 2;
     returnFromBattle();
@@ -238,6 +238,7 @@ TEST_F(MapRun, SurvivorsComeBackByTheirIdsAndAreNotCountedTwice) {
     EXPECT_EQ(runState.GAME_END_ISDIE, 2);
     EXPECT_EQ(place(), (MapCell{2, 3}));
     EXPECT_EQ(runState.GAME_PLAY_MAXHP, fullHp);
+    EXPECT_GT(runState.GAME_PLAY_ROUND, rounds);
     EXPECT_FALSE(runState.NEED_RETURN_MAP);
 }
 
