@@ -1,5 +1,7 @@
 #include "client/Widget/Bar/FightStarUI.h"
 
+#include <fmt/format.h>
+
 #include <utility>
 
 #include "engine/Skeleton/Skeleton.h"
@@ -10,8 +12,10 @@ FightStarUI::FightStarUI() : animation_(emplace<engine::Skeleton>("res/ui_animat
 
 void FightStarUI::show(int count) {
     // The tactical map asks at every judgment, and a star should break only once.
-    if (std::exchange(curStar_, count) == count) return;
-    if (count < FightStarCheck::kMaxStars) animation_->setAnimation(std::to_string(count));
+    const int before = std::exchange(curStar_, count);
+    if (before == count) return;
+    if (count == FightStarCheck::kMaxStars) return animation_->clearAnimation();
+    animation_->setAnimation(fmt::format("{}{}", count > before ? "lit" : "", count));
 }
 
 }  // namespace salient

@@ -9,14 +9,14 @@ class Skeleton;
 
 namespace salient {
 
-/// The three stars of a running stage, which break as its conditions fail. About 110 by 36 points, centred on its
-/// position.
+/// The three stars of a running stage, which break as its conditions fail and are whole again once all are met. About
+/// 110 by 36 points, centred on its position.
 class FightStarUI : public Node {
 public:
     FightStarUI();
 
     int curStar() const { return curStar_; }
-    /// Shows so many stars. A star that has broken does not come back with a count of 3.
+    /// Shows so many stars.
     void show(int count);
 
 private:

@@ -18,6 +18,6 @@ CONTRACT(Battle) {
     content.skeleton("ui_animation/zuheji02.json").raises("zuheji02", "next", 1);
     content.skeleton("efx/hongzha.json").raises("animation", "die", 1);
     content.skeleton("ui_animation/general_skill.json").plays({"animations"});
-    content.skeleton("ui_animation/star_hollow.json").plays({"0", "1", "2"});
+    content.skeleton("ui_animation/star_hollow.json").plays({"0", "1", "2", "lit1", "lit2"});
     content.skeleton("ui_animation/bosszhan.json").plays({"appear"});
 }
