@@ -12,7 +12,11 @@ INSERT INTO Duihua (ID, Position, Head, action, Content) VALUES
     (150501, 1, 199, 'depress', '援军还在路上。司令部要我们拖住敌人，直到行动力耗尽。'),
     (150502, 0, 0, 'speak', '那就让他们每走一步都付出代价。'),
     (150601, 1, 90, 'happy', '欢迎来到我的要塞。这里的每一道墙，都是替你们立的碑。'),
-    (150602, 0, 0, 'angry', '全军听令：一道墙一道墙地拆过去！');
+    (150602, 0, 0, 'angry', '全军听令：一道墙一道墙地拆过去！'),
+    (170101, 1, 199, 'speak', '长官，这里没有终点可冲。敌人一个不剩，才算拿下这里。'),
+    (170102, 0, 0, 'point', '那就一个也别绕过去。部队只进不退，留在身后的敌人再也打不到。'),
+    (170201, 1, 199, 'speak', '敌人散在各处，不必赶尽杀绝。打垮足够多的部队，剩下的就会溃退。'),
+    (170202, 0, 0, 'point', '见一支打一支，别让他们从身边溜过去。');
 
 -- On entering a stage's map, and in its end area.
 INSERT INTO Duihua (ID, Position, Head, action, Content) VALUES
@@ -22,3 +26,9 @@ INSERT INTO Duihua (ID, Position, Head, action, Content) VALUES
     (160202, 0, 0, 'speak', '全部加满。后面的路还长着呢。');
 INSERT INTO Talk (Level, LeveTalk, LevelTalk2) VALUES (6, 1601, 1602)
 ON CONFLICT (Level) DO UPDATE SET LeveTalk = excluded.LeveTalk, LevelTalk2 = excluded.LevelTalk2;
+
+-- A map without an end area says on entering what wins it.
+INSERT INTO Talk (Level, LeveTalk)
+SELECT tempID, CASE winCondition WHEN 3 THEN 1701 WHEN 4 THEN 1702 ELSE 1505 END
+FROM GuanKaTemp WHERE mapID <> '' AND winCondition BETWEEN 3 AND 5
+ON CONFLICT (Level) DO UPDATE SET LeveTalk = excluded.LeveTalk;

@@ -29,7 +29,7 @@ constexpr int kCardZ = 2;
 constexpr int kHintZ = 100;
 constexpr Color kLevelTooLow{255, 10, 10};
 
-constexpr Vec2 kTaskMarkPlace{110, 120};
+constexpr Vec2 kTaskMarkPlace{148, 46};
 
 constexpr Vec2 kScreenPlace{94, 60};
 constexpr float kScreenScale = 0.7f;

@@ -18,11 +18,13 @@ public:
     virtual bool findTouchNpcPath(Tile from, Tile target, const ExpandNpc& walker, const AttackRange& range) = 0;
     /// Walks the pending path.
     virtual void heroGo() = 0;
-    /// Where the map ends, if its win condition has such a place.
+    /// Where to walk when nothing is left to attack, if that helps to win.
     virtual std::optional<MapCell> endPos() const = 0;
 
     /// Makes a slot's unit the active one. True if nothing was switched: it is active already, or dead.
     virtual bool change(int slot) = 0;
+    /// Hands the controls back to the player.
+    virtual void autoPass() = 0;
 
 protected:
     ~AutoPlayHost() = default;
@@ -36,7 +38,7 @@ public:
     AotuFigthManage(MapHost& mapLayer, AutoPlayHost& pilot, const TitleMap& tmap)
         : mapLayer_(mapLayer), pilot_(pilot), tmap_(tmap) {}
 
-    /// Turns auto-play on and starts the next move. If there is none, a message box says so.
+    /// Turns auto-play on and starts the next move. If there is none, a message box says so and auto-play ends.
     void startAotu();
     /// Switches to the unit chosen for the target, or to `slot`, and calls back when the switch has been seen.
     void changeHero(std::function<void()> callback, std::optional<int> slot = {});

@@ -100,6 +100,8 @@ ExpandNpc& MapField::addMonster(int monsterID, const MapObject& object) {
 
 void MapField::placeEnemy(int monsterID, const MapObject& object) {
     ExpandNpc& enemy = addMonster(monsterID, object);
+    // Nobody wins a siege by waiting out of sight.
+    enemy.Attack = map_.goal().wantsFuelSpent();
     // One beyond the left or the lower edge is only scenery.
     if (enemy.x() > 0 && enemy.y() > 0) pieces_.npclist.emplace_back(&enemy);
     map_.fog().addSil(object.cell);

@@ -115,6 +115,10 @@ void MapTouch::longPress(Vec2 point) {
     }
 }
 
+void MapTouch::hideInfo() {
+    infoPanel_->hide();
+}
+
 void MapTouch::setObserving(bool observing) {
     if (std::exchange(touchMove_, observing) != observing) map_.display().setMovieLayer(observing);
 }

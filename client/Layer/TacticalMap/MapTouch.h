@@ -20,6 +20,8 @@ public:
 
     bool isObserving() const { return touchMove_; }
     void unLongPress() { longPressHand_.cancel(); }
+    /// Closes the information panel.
+    void hideInfo();
 
 private:
     bool began(const Touch& touch);

@@ -117,6 +117,7 @@ void MinMapUIPanel::onEnter() {
     mapState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
     if (runState.NEED_RETURN_MAP) {
         oilBoss_.returnFromBattle();
+        roundsBeforeLimit_ = runState.GAME_PLAY_ROUND;
         if (isRace()) resumeRace();
     }
     loop_.roundEnd();
@@ -192,6 +193,7 @@ void MinMapUIPanel::rangeTank(double amount) {
 
 void MinMapUIPanel::aotuFigthStart() {
     if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    touch_.hideInfo();
     loop_.dropStopRequest();
     display_->mapTopUi().setAotuImg(true);
     autoPlayer_.startAotu();
@@ -206,6 +208,16 @@ void MinMapUIPanel::autoPass() {
     endAutoPlay();
     loop_.stopMoveAction();
     if (loop_.isIdle()) loop_.gamePause();
+}
+
+std::optional<MapCell> MinMapUIPanel::endPos() const {
+    if (!goal_.wantsFuelSpent()) return goal_.endPos();
+    // Whoever holds out burns his fuel on the spot.
+    const Tile here = activeTile();
+    for (const Tile next : {Tile{here.x, here.y + 1}, Tile{here.x, here.y - 1}}) {
+        if (!board_->isBalk(next)) return toCell(next);
+    }
+    return std::nullopt;
 }
 
 bool MinMapUIPanel::findTouchTitlePath(Tile from, Tile to, const ExpandNpc& walker) {
@@ -223,7 +235,7 @@ void MinMapUIPanel::judgeStage() {
         .isCleared = field_.isCleared(), .killNpcPoint = field_.killNpcPoint(), .isOutOfFuel = !fuel_.canPay()};
     if (goal_.isInEndArea(toCell(activeTile()))) display_->onEnterDangerousAreaTalk([this] { gameWin(); });
     if (goal_.isWon(standing)) gameWin();
-    if (goal_.isLost(runState.GAME_PLAY_ROUND)) gameOver();
+    if (goal_.isLost(runState.GAME_PLAY_ROUND - roundsBeforeLimit_)) gameOver();
 }
 
 void MinMapUIPanel::endStage(FightOutcome outcome) {
@@ -233,7 +245,8 @@ void MinMapUIPanel::endStage(FightOutcome outcome) {
     touch_.unLongPress();
     if (outcome == FightOutcome::Won) activeUnit().Win();
     delay(
-        kStageEndSeconds, [this, outcome] { showResult(outcome); }, kStageEndAction);
+        kStageEndSeconds, [this, outcome] { display_->afterTalk([this, outcome] { showResult(outcome); }); },
+        kStageEndAction);
 }
 
 void MinMapUIPanel::showResult(FightOutcome outcome) {

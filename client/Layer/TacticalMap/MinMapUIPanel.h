@@ -60,7 +60,7 @@ public:
     void aotuFigthStart();
     /// Both switch auto-play off; the second also stops what it has begun.
     void endAutoPlay();
-    void autoPass();
+    void autoPass() override;
 
     /// Ends the stage if its win or lose condition is met.
     void judgeStage();
@@ -86,7 +86,7 @@ private:
     bool findTouchTitlePath(Tile from, Tile to, const ExpandNpc& walker) override;
     bool findTouchNpcPath(Tile from, Tile target, const ExpandNpc& walker, const AttackRange& range) override;
     void heroGo() override { loop_.heroGo(); }
-    std::optional<MapCell> endPos() const override { return goal_.endPos(); }
+    std::optional<MapCell> endPos() const override;
     bool change(int slot) override { return display_->change(slot); }
 
     void addRaceBar();
@@ -103,7 +103,8 @@ private:
     TitleMapTop* fog_;
     TybeChangeLayer* display_ = nullptr;
     Ref<RaceBar> raceBar_;
-    bool hasArrived_ = false;  ///< The progress has reached its end, and stays there.
+    bool hasArrived_ = false;    ///< The progress has reached its end, and stays there.
+    int roundsBeforeLimit_ = 0;  ///< Whoever beats the fuel-out boss has the stage's rounds anew.
 
     MapPieces pieces_;
     AStar aStar_;

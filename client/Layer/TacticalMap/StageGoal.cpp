@@ -1,5 +1,7 @@
 #include "client/Layer/TacticalMap/StageGoal.h"
 
+#include <fmt/format.h>
+
 #include <algorithm>
 
 #include "base/Error.h"
@@ -44,6 +46,16 @@ bool StageGoal::isWon(const Standing& standing) const {
         case Win::KillPoints: return standing.killNpcPoint >= demand_;
         case Win::SpendFuel: return standing.isOutOfFuel;
         default: return false;
+    }
+}
+
+std::string StageGoal::words() const {
+    switch (winIndext_) {
+        case Win::ReachArea: return "抵达终点";
+        case Win::KillAll: return "消灭所有敌人";
+        case Win::KillPoints: return fmt::format("消灭{}支敌军", demand_ / MapObject::kPointsPerKill);
+        case Win::SpendFuel: return "坚守到行动力耗尽";
+        default: return {};
     }
 }
 

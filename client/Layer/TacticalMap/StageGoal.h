@@ -2,6 +2,7 @@
 
 #include <optional>
 #include <span>
+#include <string>
 
 #include "common/Data/Row.h"
 #include "common/Rules/MapObject.h"
@@ -24,6 +25,8 @@ public:
     bool isWon(const Standing& standing) const;
     bool isInEndArea(MapCell cell) const;
     bool isLost(int roundsPlayed) const { return roundLimit_ && roundsPlayed >= *roundLimit_; }
+    /// What the player is asked to do. Empty if the map alone cannot be won.
+    std::string words() const;
     /// Running dry is this stage's aim, and brings no boss.
     bool wantsFuelSpent() const { return winIndext_ == Win::SpendFuel; }
 

@@ -164,12 +164,13 @@ void TurnLoop::autoStart(std::vector<TargetRef> targets) {
 
 void TurnLoop::finishCommand() {
     if (!mapState.GAME_AOTU_PLAY) return gamePause();
-    map_.delay(0, [this] {
+    const auto goOn = [this] {
         if (!mapState.GAME_AOTU_PLAY) return gamePause();
         phase_ = Phase::Idle;
         map_.display().resetOpactity(true);
         map_.autoPlayer().startAotu();
-    });
+    };
+    map_.delay(0, [this, goOn] { map_.display().afterTalk(goOn); });
 }
 
 // The enemies' turn

@@ -32,6 +32,9 @@ constexpr float kTextDrop = 14;
 constexpr float kStoryFontSize = 20;
 constexpr Color kStoryInk{27, 12, 2};
 
+constexpr int kReadingAction = 1;
+constexpr float kReadingSeconds = 4;
+
 /// The dialogue that entered the running scene last.
 Ref<Node> latest;
 
@@ -88,6 +91,19 @@ void StoryTalkLayer::onEnter() {
 void StoryTalkLayer::showNextLine() {
     if (shown_ == lines_.size()) return finish();
     resetTalkContent(*lines_[shown_++]);
+    if (playsByItself_) awaitReader();
+}
+
+void StoryTalkLayer::playByItself() {
+    playsByItself_ = true;
+    awaitReader();
+}
+
+void StoryTalkLayer::awaitReader() {
+    // Nobody reads faster because the game runs faster.
+    const float seconds = kReadingSeconds * Director::get().scheduler().timeScale();
+    stopAction(kReadingAction);
+    run(act::sequence({act::delay(seconds), act::call([this] { showNextLine(); })}), kReadingAction);
 }
 
 void StoryTalkLayer::resetTalkContent(const Row& line) {

@@ -14,6 +14,9 @@ public:
     /// no player yet, and the old instructor speaks for him.
     explicit StoryTalkLayer(int talkID, bool isFightHelper = false);
 
+    /// From now on each line also gives way by itself, once there was time to read it.
+    void playByItself();
+
     /// Whether this player has begun the talk before.
     static bool wasPlayed(int talkID);
     /// Whether a dialogue is on the running scene.
@@ -24,12 +27,14 @@ protected:
 
 private:
     void showNextLine();
+    void awaitReader();
     void resetTalkContent(const Row& line);
     void showSpeaker(const Row& line, bool onLeft);
     void finish();
 
     Rows lines_;
     std::size_t shown_ = 0;
+    bool playsByItself_ = false;
     int ownSpeaker_;
     Ref<Node> speaker_;
     Ref<Node> box_;

@@ -74,7 +74,7 @@ public:
     int skillRound = 0;          ///< Rounds since its last skill, which is ready at `s().coolDownRoundTotal`.
     int npcMapIndext = 0;        ///< An enemy's serial on this map.
     int changeIndext = 0;        ///< The card slot of one of the line-up, from 1.
-    bool Attack = false;         ///< The player has attacked this enemy, so it pursues.
+    bool Attack = false;         ///< It pursues: the player has attacked it, or this is a siege.
     bool isStartAction = false;  ///< This enemy's skill rounds count.
     bool hitAtk = false;         ///< It has fired or cast a buff in this round.
     bool isCheckDie = false;     ///< Its death has been dealt with.

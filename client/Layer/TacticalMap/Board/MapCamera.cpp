@@ -5,13 +5,35 @@
 namespace salient {
 namespace {
 
+/// Times the scale at rest.
 constexpr float kFightScale = 1.25f;
 constexpr float kZoomSeconds = 1;
+
+// What the bars take of the screen's height, and how far a unit's plate stands above the middle of its tile.
+constexpr float kTopBar = 41;
+constexpr float kCards = 125;
+constexpr float kUnitHeight = 110;
 
 }  // namespace
 
 MapCamera::MapCamera(std::unique_ptr<TitleMap> board)
-    : board_(add(std::move(board))), mapMoveSiz_(board_->getMapMoveSiz()) {}
+    : board_(add(std::move(board))), mapMoveSiz_(board_->getMapMoveSiz()) {
+    fitField();
+}
+
+/// Every row that can be walked on shows between the bars, wherever the active unit stands. On a low screen the board
+/// is a little smaller for it.
+void MapCamera::fitField() {
+    const Rect screen = VisibleRect::getVisibleRect();
+    const auto [lowest, highest] = board_->walkableHeights();
+    restScale_ = std::min(1.0f, (screen.size.height - kTopBar - kCards) / (highest - lowest + kUnitHeight));
+    setScale(restScale_);
+    // Where the board lies when its lowest row touches the cards, and when its highest one touches the top bar.
+    const float low = screen.bottom() + kCards - lowest * restScale_;
+    const float high = screen.top() - kTopBar - (highest + kUnitHeight) * restScale_;
+    mapMoveSiz_.bottom = std::max(mapMoveSiz_.bottom, screen.top() + (low - screen.top()) / restScale_);
+    mapMoveSiz_.top = std::min(mapMoveSiz_.top, screen.bottom() + (high - screen.bottom()) / restScale_);
+}
 
 void MapCamera::follow(Vec2 point) {
     const Vec2 centre = VisibleRect::center();
@@ -29,11 +51,11 @@ void MapCamera::scrollTo(Vec2 position) {
 }
 
 void MapCamera::zoomIn() {
-    zoomTo(kFightScale);
+    zoomTo(restScale_ * kFightScale);
 }
 
 void MapCamera::zoomOut() {
-    zoomTo(1);
+    zoomTo(restScale_);
 }
 
 void MapCamera::zoomTo(float scale) {

@@ -19,10 +19,12 @@ public:
     void zoomOut();
 
 private:
+    void fitField();
     void zoomTo(float scale);
 
     TitleMap* board_;
     MapMoveSiz mapMoveSiz_;
+    float restScale_ = 1;
 };
 
 }  // namespace salient

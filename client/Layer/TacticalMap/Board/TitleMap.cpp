@@ -149,6 +149,15 @@ MapMoveSiz TitleMap::getMapMoveSiz() const {
             .right = screen.size.width + config_.TitledWidth - config_.MapWidth()};
 }
 
+std::pair<float, float> TitleMap::walkableHeights() const {
+    std::vector<int> rows;
+    forEachCell(config_, [&](MapCell cell) {
+        if (grid_.isFree(toTile(cell))) rows.push_back(cell.y);
+    });
+    if (rows.empty()) return {0, config_.MapHeight()};
+    return {config_.middleOf({0, rows.back()}).y, config_.middleOf({0, rows.front()}).y};
+}
+
 std::optional<Terrain> TitleMap::terrainAt(Tile tile) const {
     return grid_.contains(tile) ? terrain_[grid_.indexOf(tile)] : std::nullopt;
 }

@@ -34,6 +34,8 @@ public:
     /// The tile on which a child of the board stands.
     Tile getTankInTitle(const Node& piece) const { return config_.getTankInTitle(piece.position()); }
     MapMoveSiz getMapMoveSiz() const;
+    /// The middles of the lowest and of the highest row that can be walked on.
+    std::pair<float, float> walkableHeights() const;
 
     /// In the order of the file.
     const std::vector<MapObject>& objArr() const { return objArr_; }

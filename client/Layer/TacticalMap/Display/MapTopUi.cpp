@@ -133,6 +133,11 @@ void MapTopUi::updateBattleBar(float percent) {
     progressText_->setX(x);
 }
 
+void MapTopUi::showGoal(const std::string& words) {
+    root_->find("battleBar")->setVisible(false);
+    root_->find<engine::Label>("goalLabel")->setText(words);
+}
+
 // Controls
 
 void MapTopUi::bindControl(ui::Button* button, std::function<void()> action) {

@@ -45,6 +45,8 @@ public:
 
     /// How far the army has come, from 0 to 100.
     void updateBattleBar(float percent);
+    /// On a map without an end to reach, what wins it stands in the place of the progress.
+    void showGoal(const std::string& words);
     /// The commander shows it once, and then idles again.
     void showMood(Mood mood);
 

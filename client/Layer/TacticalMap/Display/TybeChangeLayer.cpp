@@ -43,13 +43,14 @@ TybeChangeLayer::TybeChangeLayer(MinMapUIPanel& map)
       bars_(emplace<Layer>()),
       frame_(bars_->add(csh::create("res/ncsui/MapDisplay.json"))->child(csh::kRootTag)),
       mapTopUi_(bars_->emplace<MapTopUi>(map.fuel().left(), map.fuel().capacity(), topActions())),
-      labelLayer_(emplace<LabelLayer>(map.mapTempData().text("name"))),
+      labelLayer_(emplace<LabelLayer>(map.mapTempData().text("name"), map.goal().words())),
       redFrame_(emplace<engine::NineSlice>("zhanshuditu/deadlight1.png", VisibleRect::size())),
       starUI_(frame_->find("stars")->emplace<FightStarUI>()),
       starCheck_(runState.PLAY_MAPID) {
     bars_->setCascadeOpacity(true);
     redFrame_->setPosition(VisibleRect::center());
     redFrame_->setVisible(false);
+    if (!map.goal().endPos()) mapTopUi_->showGoal(map.goal().words());
     createUICard();
 }
 
@@ -137,8 +138,15 @@ void TybeChangeLayer::onEnterEventTalk(int talkID) {
     if (talkID == 0 || StoryTalkLayer::wasPlayed(talkID) || !isVisible()) {
         EventHelper::sendEvent(Constant::Event::NET_TALK_OVER);
     } else {
-        talk_ = add(std::make_unique<StoryTalkLayer>(talkID), kTalkZ);
+        auto* talk = add(std::make_unique<StoryTalkLayer>(talkID), kTalkZ);
+        if (mapState.GAME_AOTU_PLAY) talk->playByItself();
+        talk_ = talk;
     }
+}
+
+void TybeChangeLayer::afterTalk(std::function<void()> then) {
+    if (!talk_) return then();
+    delay(0, [this, then = std::move(then)] { afterTalk(then); });
 }
 
 void TybeChangeLayer::onEnterDangerousAreaTalk(std::function<void()> then) {

@@ -47,6 +47,8 @@ public:
 
     /// Plays a talk unless this player has seen it. `NET_TALK_OVER` follows either way.
     void onEnterEventTalk(int talkID);
+    /// Calls back once no talk is up: at once, or in the frame after its end.
+    void afterTalk(std::function<void()> then);
     /// Plays the talk of the end area, and calls back whenever a talk is over.
     void onEnterDangerousAreaTalk(std::function<void()> then);
 

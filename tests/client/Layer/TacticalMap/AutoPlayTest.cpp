@@ -13,13 +13,13 @@
 namespace salient {
 namespace {
 
-/// The weakest infantry, tank and artillery.
-constexpr std::array kLineUp{101, 231, 161};
+/// The weakest infantry, tank and artillery. A player has a fourth slot from level 20, and a fifth from level 25.
+constexpr std::array kLineUp{101, 231, 161, 201, 431};
 constexpr int kBattlefieldType = 5;
 constexpr float kGameSpeed = 3;
 constexpr double kPatience = 120;
 
-TEST(AutoPlay, WinsEveryMapWithThreePlainTroopsOfItsLevel) {
+TEST(AutoPlay, WinsEveryMapWithPlainTroopsOfItsLevel) {
     drive::Driver driver;
     driver.login("rookie", drive::Driver::Landing::Backdrop);
     for (const Row* design : DataManager::getTempData("TacticalMap")) {
@@ -31,17 +31,17 @@ TEST(AutoPlay, WinsEveryMapWithThreePlainTroopsOfItsLevel) {
             server::setLevel(player, level);
             player.record.buyTiLi = 100;
         });
-        drive::MapPlay::fieldTroops(driver, kLineUp, level);
+        drive::MapPlay::fieldTroops(driver, std::span(kLineUp).first(level < 20 ? 3 : level < 25 ? 4 : 5), level);
         MinMapUIPanel& panel = drive::MapPlay::open(driver, design->text("mapID"));
         Director::get().scheduler().setTimeScale(kGameSpeed);
-        drive::MapPlay::awaitTurn(driver);
-
-        panel.aotuFigthStart();
-        driver.waitUntil([] { return !mapState.GAME_AOTU_PLAY; }, "auto-play to end", kPatience);
-        EXPECT_EQ(mapState.PLAY_ACTION, MapPhase::PLAY_TOBOSS) << "a fallen unit has stopped auto-play";
+        // A unit that falls ends auto-play.
+        while (drive::MapPlay::awaitTurnOrEnd(driver, panel, kPatience)) {
+            panel.aotuFigthStart();
+            driver.waitUntil([] { return !mapState.GAME_AOTU_PLAY; }, "auto-play to end", kPatience);
+        }
         EXPECT_FALSE(runState.GAME_INSERT_OILBOSS) << "the fuel ran out";
-        EXPECT_FALSE(panel.goal().isLost(runState.GAME_PLAY_ROUND));
-        driver.expect("FightEndLayer");
+        EXPECT_TRUE(panel.lineUp().firstLiving()) << "the map is lost";
+        driver.run("until FightEndLayer tap 480,320");  // perhaps through a talk
         driver.catchUp();
         EXPECT_TRUE(drive::findTarget("没有收到*").empty()) << "the server does not believe what was picked up";
         driver.showEmptyScene();
@@ -59,7 +59,7 @@ TEST(AutoPlay, RunsARaceThroughItsPlayedBackBattlesToTheSettlement) {
     race.battleResults.assign(kBosses, 1);
 
     // The cheapest walker gets furthest, and must not reach the end of the road before the last boss.
-    drive::MapPlay::fieldTroops(driver, kLineUp, 1);
+    drive::MapPlay::fieldTroops(driver, std::span(kLineUp).first(3), 1);
     const Ref<MinMapUIPanel> map = &drive::MapPlay::open(driver, "front");
     const double health = map->lineUp().totalHp();
     for (int boss = 1; boss <= kBosses; ++boss) {

@@ -89,6 +89,7 @@ protected:
     }
     void heroGo() override { walked = planned.back(); }
     std::optional<MapCell> endPos() const override { return end; }
+    void autoPass() override { hasGivenBack = true; }
     bool change(int slot) override {
         const Ref<ExpandNpc> chosen = all.herolist.at(static_cast<std::size_t>(slot - 1));
         return std::exchange(all.tank, chosen) == chosen;
@@ -102,6 +103,7 @@ protected:
     AotuFigthManage autoPlayer{*this, *this, *board};
     Path planned;
     std::optional<MapCell> walked, end;
+    bool hasGivenBack = false;
     int fuel = 0, sweeps = 0;
     double harm = 0;
 };
@@ -272,9 +274,11 @@ TEST_F(BoardTest, AutoPlayShootsObstaclesThenHeadsForTheEndOrGivesUp) {
     all.blocklist.clear();
     end = {12, 3};
     EXPECT_EQ(std::get<MapCell>(nextAutoMove()), end);
+    EXPECT_FALSE(hasGivenBack);
     end.reset();
     nextAutoMove();
     EXPECT_FALSE(walked);
+    EXPECT_TRUE(hasGivenBack);
     EXPECT_TRUE(shows("托管已无法继续进行,请手动操作或重新挑战此关卡!"));
 }
 
