@@ -8,6 +8,7 @@
 
 #include "common/Data/Id.h"
 #include "common/Data/Key.h"
+#include "common/Rules/GuildRules.h"
 
 namespace salient {
 
@@ -15,8 +16,6 @@ struct MemberSnap;
 
 /// The `iconType` of `IconTemp`.
 enum class IconType { Avatar = 0, GuildEmblem = 1 };
-
-enum class GuildJob { Leader = 1, ViceLeader = 2, Member = 3 };
 
 /// Small lookups for what many screens display.
 namespace Tool {

@@ -31,7 +31,7 @@ public:
     explicit NewMainScene(HubOptions options = {});
 
     PlayerInfoLayer* topBar() const { return topBar_.get(); }
-    /// Made anew each time the scene comes on stage; null before the first time.
+    /// Made when the scene first comes on stage; null before.
     FunctionBar* functionBar() const;
 
     /// Replaces what the top bar's back button does.

@@ -69,8 +69,13 @@ enum class FightMode {
     WUXIAN,        ///< the endless challenge
 };
 
-inline constexpr int kCommanderMedalID = 9117;   ///< The item that unlocks commanders.
-inline constexpr int kAutoFightTicketID = 9119;  ///< The item that pays for one run of auto-battle.
+// Items with a part in the rules.
+inline constexpr int kGuildOrderID = 9111;       ///< Is donated to the guild.
+inline constexpr int kRaceTicketID = 9115;       ///< Pays for one race.
+inline constexpr int kDrawCupID = 9116;          ///< Pays for one draw in place of diamonds.
+inline constexpr int kCommanderMedalID = 9117;   ///< Unlocks commanders.
+inline constexpr int kTruceTokenID = 9118;       ///< Keeps robbers away for some hours.
+inline constexpr int kAutoFightTicketID = 9119;  ///< Pays for one run of auto-battle.
 
 inline constexpr int kMaxStar = 7;
 inline constexpr int kMaxJieDuan = 7;

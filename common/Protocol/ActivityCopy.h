@@ -9,7 +9,7 @@ namespace salient {
 /// A run of the endless challenge.
 struct UnlimitedRunSnap {
     int topID = 1;  ///< The floor to play next.
-    int hp = 0;     ///< The bonuses gathered. They are shown in per cent, but count as flat amounts.
+    int hp = 0;     ///< The bonuses gathered, in per cent.
     int attack = 0;
     int defense = 0;
     int speed = 0;

@@ -10,6 +10,24 @@
 // What the guild's screens show and the server pays by the same arithmetic.
 namespace salient {
 
+/// A member's job, the `jobWeight` of its record. The lower, the more it allows.
+enum class GuildJob { Leader = 1, ViceLeader = 2, Member = 3 };
+
+inline constexpr int kGuildFoundingPrice = 500;  ///< In diamonds.
+/// The lowest player level that a guild asks of whoever joins lies between these.
+inline constexpr int kLowestJoinLevel = 20;
+inline constexpr int kHighestJoinLevel = 100;
+
+/// The ways to worship a member: what each gives the worshipper, what it costs and what it earns the other.
+struct Worship {
+    int stamina;
+    Award price;
+    int coinsEarned;
+};
+inline constexpr Worship kWorships[] = {{20, {Constant::TYPETAB::MONEY, 2, 0}, 2'000},
+                                        {40, {Constant::TYPETAB::MONEY, 2, 50'000}, 5'000},
+                                        {150, {Constant::TYPETAB::GOOLD, 1, 150}, 20'000}};
+
 /// One tier of a guild boss's rewards, by a member's share of the damage in hundredths of a per cent.
 struct DamageTier {
     int lo = 0;

@@ -6,7 +6,7 @@
 
 namespace salient::server {
 
-std::int64_t lastTimeAt(const std::vector<int>& hours) {
+std::int64_t lastTimeAt(std::span<const int> hours) {
     base::Clock::LocalTime time = base::Clock::toLocal(base::Clock::now());
     const auto next = std::ranges::upper_bound(hours, time.hour);
     const bool wasYesterday = next == hours.begin();

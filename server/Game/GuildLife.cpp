@@ -19,7 +19,6 @@ constexpr int kHoursPerDay = 24;
 constexpr std::int64_t kAgeAtFirstSight = 30 * kHoursPerDay * kHourMs;
 constexpr int kMostHoursCaughtUp = 3 * kHoursPerDay;
 
-constexpr int kOrder = 9111;
 constexpr int kDeputyContribution = 300;
 constexpr int kMostDeputies = 2;
 constexpr std::size_t kMostApplicants = 10;
@@ -68,7 +67,9 @@ void settleGuilds(GuildHall& hall) {
         const PlayerSnapDs snap = summaryAt(players[i], seen);
         if (place < hall.guilds.size()) {
             Guild& guild = hall.guilds[place];
-            if (!guild.isFull()) guild.members.push_back({.snap = snap, .job = guild.deputies() == 0 ? 2 : 3});
+            if (!guild.isFull())
+                guild.members.push_back(
+                    {.snap = snap, .job = guild.deputies() == 0 ? GuildJob::ViceLeader : GuildJob::Member});
             continue;
         }
         const GuildPlan& plan = kPlans[place];
@@ -87,7 +88,8 @@ void settleGuilds(GuildHall& hall) {
 
 void donateOrders(Player& player, Guild& guild, GuildMember& member, std::int64_t time) {
     const int orders = player.random().between(1, 3);
-    const int gain = orders * DataManager::requireItem("GuildMaterial", "tempID", kOrder).integer("contribution");
+    const int gain =
+        orders * DataManager::requireItem("GuildMaterial", "tempID", Constant::kGuildOrderID).integer("contribution");
     guild.gain(gain);
     member.contribution += gain;
     guild.note(fmt::format("{}捐献了{}枚军令", member.snap.name, orders), time);
@@ -183,9 +185,11 @@ void lead(Player& player, Guild& guild, std::int64_t now) {
         }
     }
     for (GuildMember& member : guild.members) {
-        if (isGenerated(member.snap.playerID) || member.job != 3 || member.contribution < kDeputyContribution) continue;
+        if (isGenerated(member.snap.playerID) || member.job != GuildJob::Member ||
+            member.contribution < kDeputyContribution)
+            continue;
         if (guild.deputies() >= kMostDeputies) break;
-        member.job = 2;
+        member.job = GuildJob::ViceLeader;
         guild.note(member.snap.name + "成为了副团长", now);
     }
 }

@@ -164,11 +164,11 @@ const GuildMember* Guild::find(Id playerID) const {
 }
 
 GuildMember& Guild::leader() {
-    return *findBy(members, &GuildMember::job, 1);
+    return *findBy(members, &GuildMember::job, GuildJob::Leader);
 }
 
 int Guild::deputies() const {
-    return static_cast<int>(std::ranges::count(members, 2, &GuildMember::job));
+    return static_cast<int>(std::ranges::count(members, GuildJob::ViceLeader, &GuildMember::job));
 }
 
 void Guild::note(std::string event, std::int64_t time) {
@@ -220,7 +220,7 @@ GuildMember& ownMembership(Player& player) {
     return found(ownGuild(player).find(player.record.playerID), kNoGuild);
 }
 
-Guild& ownGuildAs(Player& player, int job) {
+Guild& ownGuildAs(Player& player, GuildJob job) {
     refuseUnless(ownMembership(player).job <= job, "您没有这个权限");
     return ownGuild(player);
 }
@@ -248,7 +248,7 @@ std::vector<MemberSnap> memberSnaps(const Guild& guild) {
     std::vector<MemberSnap> snaps;
     for (const GuildMember& member : guild.members) {
         const bool isOnline = base::Clock::nowMs() - member.snap.lastOfflineTime < 2 * kSeenEveryMs;
-        snaps.push_back({member.snap, isOnline, member.job});
+        snaps.push_back({member.snap, isOnline, static_cast<int>(member.job)});
     }
     return snaps;
 }
@@ -280,7 +280,7 @@ Guild& foundGuild(GuildHall& hall, std::string name, std::string icon, const Pla
                     .founderID = founder.playerID,
                     .currentExp = kFoundersContribution,
                     .createTime = time};
-    guild.members.push_back({.snap = founder, .job = 1});
+    guild.members.push_back({.snap = founder, .job = GuildJob::Leader});
     refreshRecord(guild);
     guild.note(founder.name + "创建了军团", time);
     return hall.guilds.emplace_back(std::move(guild));

@@ -7,6 +7,7 @@
 #include "common/Protocol/Guild.h"
 #include "common/Protocol/Mail.h"
 #include "common/Rules/BattleSimulation.h"
+#include "common/Rules/GuildRules.h"
 #include "server/Game/Player.h"
 
 // The guilds of a zone. Real roles and generated players are members alike. Handlers change a guild as plain data; once
@@ -17,7 +18,7 @@ inline constexpr std::string_view kNoGuild = "您还没有加入军团";
 
 struct GuildMember {
     PlayerSnapDs snap;
-    int job = 3;  ///< As `jobWeight` of MemberSnap.
+    GuildJob job = GuildJob::Member;
     int contribution = 0;
     FIELDS(snap, job, contribution)
 };
@@ -123,7 +124,7 @@ GuildRole& guildRole(Player& player, Id roleID);
 Guild& ownGuild(Player& player);
 GuildMember& ownMembership(Player& player);
 /// The same, and refuses whoever has a lower job than that.
-Guild& ownGuildAs(Player& player, int job);
+Guild& ownGuildAs(Player& player, GuildJob job);
 /// The guild that the player is in, or null. It asks no more than `GuildRoll` unless he is in one.
 Guild* guildOf(Player& player);
 

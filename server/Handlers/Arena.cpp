@@ -269,7 +269,7 @@ void passArenaTime(Player& player, const TimePassed&) {
         if (time <= now) sufferAttack(player, time);
     }
 
-    const std::int64_t evening = lastTimeAt({kRewardHour});
+    const std::int64_t evening = lastTimeAt(std::array{kRewardHour});
     const std::int64_t last = std::exchange(arena.rewardedFor, std::max(arena.rewardedFor, evening));
     const bool takesPart =
         player.record.level >= DataManager::getOpenDate(OpenControl::func::sports)->integer("openlevel");

@@ -1,20 +1,19 @@
 // The slots of the older warehouse. They limit nothing else.
 
 #include "common/Protocol/Goods.h"
+#include "common/Rules/Terms.h"
 #include "server/Game/Awards.h"
 
 namespace salient::server {
 namespace {
 
-constexpr int kSlotsAtOnce = 10;
-constexpr int kSlotPrice = 30;
 constexpr int kMostSlots = 100;
 
 ActiveSlotNumRequest::Reply openSlots(Player& player, const ActiveSlotNumRequest& request) {
-    refuseUnless(given(request.slotCount) == kSlotsAtOnce);
-    refuseUnless(player.record.bagSize + kSlotsAtOnce <= kMostSlots, "仓库已全部开启");
-    take(player, diamonds(kSlotPrice));
-    player.record.bagSize += kSlotsAtOnce;
+    refuseUnless(given(request.slotCount) == Terms::kBagPlacesAtOnce);
+    refuseUnless(player.record.bagSize + Terms::kBagPlacesAtOnce <= kMostSlots, "仓库已全部开启");
+    take(player, diamonds(Terms::kBagPlacesPrice));
+    player.record.bagSize += Terms::kBagPlacesAtOnce;
     return {.activeSlotNumArr = player.record.bagSize};
 }
 

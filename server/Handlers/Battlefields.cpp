@@ -6,6 +6,7 @@
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Bg.h"
+#include "common/Rules/Terms.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Battles.h"
 #include "server/Game/Deeds.h"
@@ -16,8 +17,6 @@
 namespace salient::server {
 namespace {
 
-constexpr int kRunsPerDay = 5;
-constexpr int kTicket = 9115;
 constexpr std::size_t kTroopsInARace = 6;
 constexpr int kMillisecondsPerRound = 8000;
 constexpr int kSure = 100;
@@ -100,7 +99,7 @@ void reward(Player& player, const Row& field, EnterBgRequest::Reply& result) {
 }
 
 BgTimesRequest::Reply countRuns(Player& player, const BgTimesRequest&) {
-    return {.remainTimes = std::max(0, kRunsPerDay - player.state<Races>().runsToday)};
+    return {.remainTimes = std::max(0, Terms::kRacesPerDay - player.state<Races>().runsToday)};
 }
 
 OpenBgRequest::Reply describeField(Player& player, const OpenBgRequest& request) {
@@ -124,11 +123,11 @@ EnterBgRequest::Reply enterRace(Player& player, const EnterBgRequest& request) {
     const Row& field = fieldRow(request.bgTempID);
     auto& races = player.state<Races>();
     refuseUnless(player.record.level < field.integer("limitLevel"), "你的等级已超过该战场的限制");
-    refuseUnless(races.runsToday < kRunsPerDay, "今日战场次数已用完");
-    refuseUnless(countOf(player, goods(kTicket, 1)) > 0, "战场通行证不足");
+    refuseUnless(races.runsToday < Terms::kRacesPerDay, "今日战场次数已用完");
+    refuseUnless(countOf(player, goods(Constant::kRaceTicketID, 1)) > 0, "战场通行证不足");
     const Account& opponent = found(opponentOn(player, *request.bgTempID), "请先匹配对手");
 
-    take(player, goods(kTicket, 1));
+    take(player, goods(Constant::kRaceTicketID, 1));
     ++races.runsToday;
     std::erase_if(races.matches, [&](const Match& match) { return match.field == *request.bgTempID; });
     std::optional<SoldierSnap> hired;
@@ -152,7 +151,7 @@ void finishRace(Player&, const FinishBgRequest&) {}
 
 BgResetTimesRequest::Reply resetRuns(Player& player, const BgResetTimesRequest&) {
     auto& races = player.state<Races>();
-    refuseUnless(races.runsToday >= kRunsPerDay, "次数用完后才能重置");
+    refuseUnless(races.runsToday >= Terms::kRacesPerDay, "次数用完后才能重置");
     refuseUnless(!races.wasReset, "今天已经重置过了");
     races.wasReset = true;
     races.runsToday = 0;

@@ -5,6 +5,7 @@
 #include "base/Clock.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Mall.h"
+#include "common/Rules/Terms.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
@@ -20,8 +21,6 @@ enum Pool : int { kCoinPool = 1, kDiamondPool, kElitePool };
 
 constexpr int kFreeDrawsPerDay = 5;  ///< Of the first pool.
 constexpr std::int64_t kSecondsBetweenFreeDraws[] = {10 * 60, 24 * 3600};
-constexpr int kDrawCup = 9116;
-constexpr int kElitePoolVip = 8;
 constexpr int kDrawsAtOnce = 10;
 
 constexpr int kHotTroops = 3;
@@ -135,7 +134,7 @@ const Row& openPool(const Player& player, std::optional<int> cardType) {
     requireOpen(player, OpenControl::func::shop);
     const Row& pool = found(DataManager::getDataItem("TrainMallTemp", "cardType", given(cardType)));
     if (cardType == kElitePool) {
-        refuseUnless(player.record.vipLevel >= kElitePoolVip, fmt::format("VIP{}级开放", kElitePoolVip));
+        refuseUnless(player.record.vipLevel >= Terms::kEliteDrawVip, fmt::format("VIP{}级开放", Terms::kEliteDrawVip));
     }
     return pool;
 }
@@ -148,7 +147,7 @@ Award priceOf(const Row& pool, std::string_view column) {
 void payForOne(Player& player, const Row& row) {
     const int pool = row.integer("cardType");
     FreeDraws& draws = player.state<FreeDraws>();
-    const Award cup = goods(kDrawCup, 1);
+    const Award cup = goods(Constant::kDrawCupID, 1);
     if (isFree(draws, pool)) {
         draws.readyAt[pool - 1] = base::Clock::now() + kSecondsBetweenFreeDraws[pool - 1];
         if (pool == kCoinPool) ++draws.usedToday;

@@ -20,7 +20,6 @@
 namespace salient::server {
 namespace {
 
-constexpr int kTruceItem = 9118;
 constexpr int kPointsPerPurchase = 10;
 constexpr std::size_t kLogLines = 30;
 /// With the fragment that the first robbery brings, the first piece is complete.
@@ -113,7 +112,8 @@ FbcRequest::Reply keepTruce(Player& player, const FbcRequest& request) {
     constexpr int kByDiamonds = 1;
     requireOpen(player, OpenControl::func::robResource);
     if (const int way = given(request.isGold); way == kByItem || way == kByDiamonds) {
-        take(player, way == kByItem ? goods(kTruceItem, 1) : diamonds(robberySettings().integer("fbcNeedGold")));
+        take(player,
+             way == kByItem ? goods(Constant::kTruceTokenID, 1) : diamonds(robberySettings().integer("fbcNeedGold")));
         player.state<RobberyState>().truceUntil =
             base::Clock::now() + truceLeft(player) + 60 * robberySettings().integer("goldFbcMin");
     }

@@ -7,6 +7,7 @@
 
 #include "common/Data/DataManager.h"
 #include "common/Protocol/ActivityCopy.h"
+#include "common/Rules/Terms.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
@@ -16,7 +17,6 @@
 namespace salient::server {
 namespace {
 
-constexpr int kAttemptsPerDay = 3;
 constexpr int kMostBattleStars = 3;
 constexpr int kUsualStars = 2;
 constexpr int kHardestDifficulty = 3;
@@ -49,7 +49,7 @@ struct Endless {
 };
 
 int attemptsLeft(const Endless& endless) {
-    return std::max(0, kAttemptsPerDay - endless.attemptsToday);
+    return std::max(0, Terms::kEndlessRunsPerDay - endless.attemptsToday);
 }
 
 const Row* floorRow(int floor) {

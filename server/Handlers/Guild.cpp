@@ -18,33 +18,17 @@
 namespace salient::server {
 namespace {
 
-constexpr int kLeaderJob = 1;
-constexpr int kDeputyJob = 2;
-constexpr int kMemberJob = 3;
 constexpr int kDeputyPlaces = 2;
 
-constexpr int kFoundingDiamonds = 500;
 constexpr std::size_t kShortestName = 2;
 constexpr std::size_t kLongestName = 6;
 constexpr std::size_t kLongestNotice = 60;
-constexpr int kLowestJoinLevel = 20;
-constexpr int kHighestJoinLevel = 100;
 constexpr int kClosed = -1;
 constexpr int kOpenToAll = 1;
 
 constexpr std::int64_t kHour = 3'600'000;
 constexpr std::int64_t kWaitForAny = kHour;
 constexpr std::int64_t kWaitForFormer = 24 * kHour;
-
-constexpr int kGuildOrder = 9111;
-
-struct WorshipKind {
-    int stamina;
-    Award price;
-    int coinsEarned;
-};
-constexpr WorshipKind kWorshipKinds[] = {
-    {20, coins(0), 2'000}, {40, coins(50'000), 5'000}, {150, diamonds(150), 20'000}};
 
 bool isEmblem(std::string_view icon) {
     return DataManager::getDataItemByTwoKey("IconTemp", "headIcon", icon, "iconType", 1) != nullptr;
@@ -93,7 +77,7 @@ CreateGuildRequest::Reply establish(Player& player, const CreateGuildRequest& re
     refuseUnless(isEmblem(given(request.icon)), "没有这个军团图标");
     GuildHall& hall = guildHall(player);
     for (const Guild& guild : hall.guilds) refuseUnless(guild.record.name != name, "该军团名称已被使用");
-    take(player, diamonds(kFoundingDiamonds));
+    take(player, diamonds(kGuildFoundingPrice));
 
     const PlayerSnapDs founder = summaryOf(player);
     for (Guild& guild : hall.guilds) {
@@ -135,7 +119,7 @@ AppJoinGuildRequest::Reply apply(Player& player, const AppJoinGuildRequest& requ
 
 LookAppListRequest::Reply listApplicants(Player& player, const LookAppListRequest&) {
     LookAppListRequest::Reply reply;
-    for (const Applicant& applicant : ownGuildAs(player, kDeputyJob).applicants)
+    for (const Applicant& applicant : ownGuildAs(player, GuildJob::ViceLeader).applicants)
         reply.snaps.push_back({.snap = applicant.snap});
     return reply;
 }
@@ -151,7 +135,7 @@ PlayerSnapDs decide(Guild& guild, Id playerID) {
 }
 
 void acceptApplicant(Player& player, const AgreeJoinGuildRequest& request) {
-    Guild& guild = ownGuildAs(player, kDeputyJob);
+    Guild& guild = ownGuildAs(player, GuildJob::ViceLeader);
     refuseUnless(!guild.isFull(), "军团人数已满");
     const PlayerSnapDs newcomer = decide(guild, given(request.playerID));
     enlist(player, guild, newcomer);
@@ -159,16 +143,16 @@ void acceptApplicant(Player& player, const AgreeJoinGuildRequest& request) {
 }
 
 void refuseApplicant(Player& player, const RefuseJoinGuildRequest& request) {
-    decide(ownGuildAs(player, kDeputyJob), given(request.playerID));
+    decide(ownGuildAs(player, GuildJob::ViceLeader), given(request.playerID));
 }
 
 void kick(Player& player, const KickOutGuildRequest& request) {
-    Guild& guild = ownGuildAs(player, kDeputyJob);
+    Guild& guild = ownGuildAs(player, GuildJob::ViceLeader);
     const GuildMember member = found(guild.find(given(request.kickPlayerID)), "该玩家已不在军团中");
     refuseUnless(member.snap.playerID != selfOf(player), "不能踢出自己");
-    refuseUnless(
-        member.job > ownMembership(player).job && (member.job == kMemberJob || ownMembership(player).job == kLeaderJob),
-        "您没有这个权限");
+    refuseUnless(member.job > ownMembership(player).job &&
+                     (member.job == GuildJob::Member || ownMembership(player).job == GuildJob::Leader),
+                 "您没有这个权限");
     discharge(player, guild, member.snap.playerID);
     guild.note(fmt::format("{}将{}请出了军团", player.record.name, member.snap.name), base::Clock::nowMs());
     mailTo(player, member.snap.playerID,
@@ -177,7 +161,7 @@ void kick(Player& player, const KickOutGuildRequest& request) {
 
 void quit(Player& player, const QuitGuildRequest&) {
     Guild& guild = ownGuild(player);
-    const bool isLeader = ownMembership(player).job == kLeaderJob;
+    const bool isLeader = ownMembership(player).job == GuildJob::Leader;
     refuseUnless(!isLeader || guild.members.size() == 1, "请先转让团长，再退出军团");
     GuildRole& role = guildRole(player, selfOf(player));
     role.formerGuildID = guild.id();
@@ -190,7 +174,7 @@ void quit(Player& player, const QuitGuildRequest&) {
 }
 
 void disband(Player& player, const KillGuildRequest&) {
-    Guild& guild = ownGuildAs(player, kLeaderJob);
+    Guild& guild = ownGuildAs(player, GuildJob::Leader);
     const Id guildID = guild.id();
     const std::string name = guild.record.name;
     while (!guild.members.empty()) {
@@ -203,20 +187,20 @@ void disband(Player& player, const KillGuildRequest&) {
 }
 
 void appoint(Player& player, const SetJobRequest& request) {
-    Guild& guild = ownGuildAs(player, kLeaderJob);
+    Guild& guild = ownGuildAs(player, GuildJob::Leader);
     GuildMember& member = found(guild.find(given(request.berID)), "该玩家已不在军团中");
     refuseUnless(member.snap.playerID != selfOf(player), "不能改变自己的职务");
-    const int job = given(request.job);
-    refuseUnless(job >= kLeaderJob && job <= kMemberJob && job != member.job);
-    refuseUnless(job != kDeputyJob || guild.deputies() < kDeputyPlaces, "最多只能有2名副团长");
-    if (job == kLeaderJob) ownMembership(player).job = kMemberJob;
+    const GuildJob job{given(request.job)};
+    refuseUnless(job >= GuildJob::Leader && job <= GuildJob::Member && job != member.job);
+    refuseUnless(job != GuildJob::ViceLeader || guild.deputies() < kDeputyPlaces, "最多只能有2名副团长");
+    if (job == GuildJob::Leader) ownMembership(player).job = GuildJob::Member;
     member.job = job;
     constexpr std::string_view kEvents[] = {"成为了新的团长", "成为了副团长", "不再担任副团长"};
-    guild.note(member.snap.name + std::string(kEvents[job - 1]), base::Clock::nowMs());
+    guild.note(member.snap.name + std::string(kEvents[static_cast<int>(job) - 1]), base::Clock::nowMs());
 }
 
 void raiseLevel(Player& player, const LevelupGuildRequest&) {
-    Guild& guild = ownGuildAs(player, kLeaderJob);
+    Guild& guild = ownGuildAs(player, GuildJob::Leader);
     const int cost = nextLevelCost(guild);
     refuseUnless(cost > 0, "已达到最高等级!");
     refuseUnless(guild.record.currentExp >= cost, "军团贡献不足");
@@ -224,7 +208,7 @@ void raiseLevel(Player& player, const LevelupGuildRequest&) {
 }
 
 void changeNotice(Player& player, const ModifyNoticeRequest& request) {
-    Guild& guild = ownGuildAs(player, kLeaderJob);
+    Guild& guild = ownGuildAs(player, GuildJob::Leader);
     refuseUnless(!given(request.notice).empty(), "请输入公告");
     refuseUnless(base::Utf8::length(*request.notice) <= kLongestNotice, "公告最多60个字");
     guild.record.notice = *request.notice;
@@ -232,7 +216,7 @@ void changeNotice(Player& player, const ModifyNoticeRequest& request) {
 }
 
 void changeSettings(Player& player, const GuildSetRequest& request) {
-    GuildSnap& record = ownGuildAs(player, kLeaderJob).record;
+    GuildSnap& record = ownGuildAs(player, GuildJob::Leader).record;
     const int level = given(request.lessLevel);
     refuseUnless(isEmblem(given(request.icon)), "没有这个军团图标");
     refuseUnless(given(request.isAgree) >= kClosed && *request.isAgree <= kOpenToAll);
@@ -246,8 +230,9 @@ void donate(Player& player, const ContriRequest& request) {
     Guild& guild = ownGuild(player);
     const int count = given(request.number);
     refuseUnless(count > 0);
-    takeItems(player, kGuildOrder, count);
-    const int gain = count * DataManager::requireItem("GuildMaterial", "tempID", kGuildOrder).integer("contribution");
+    takeItems(player, Constant::kGuildOrderID, count);
+    const int gain =
+        count * DataManager::requireItem("GuildMaterial", "tempID", Constant::kGuildOrderID).integer("contribution");
     guild.gain(gain);
     ownMembership(player).contribution += gain;
     guild.note(fmt::format("{}捐献了{}枚军令", player.record.name, count), base::Clock::nowMs());
@@ -258,13 +243,13 @@ void donate(Player& player, const ContriRequest& request) {
 void worship(Player& player, const MobaiRequest& request) {
     Guild& guild = ownGuild(player);
     const int type = given(request.type);
-    refuseUnless(type >= 1 && type <= static_cast<int>(std::size(kWorshipKinds)));
+    refuseUnless(type >= 1 && type <= static_cast<int>(std::size(kWorships)));
     const PlayerSnapDs idol = found(guild.find(given(request.berID)), "该玩家已不在军团中").snap;
     refuseUnless(idol.playerID != selfOf(player) && idol.level > player.record.level, "只能膜拜角色等级比自己高的玩家");
     int& worships = player.state<GuildDay>().worships;
     refuseUnless(worships < vipAllowance(player, "guildMobaiTimes"), "今日膜拜次数已用完");
 
-    const WorshipKind& kind = kWorshipKinds[type - 1];
+    const Worship& kind = kWorships[type - 1];
     if (kind.price.num > 0) take(player, kind.price);
     gainStamina(player, kind.stamina);
     ++worships;

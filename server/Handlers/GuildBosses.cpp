@@ -11,8 +11,6 @@
 namespace salient::server {
 namespace {
 
-constexpr int kDeputy = 2;
-
 const Row& requireBoss(const std::optional<int>& bossTempID) {
     return found(DataManager::getDataItem("GuildBossTemp", "bossTempID", given(bossTempID)), "没有这个BOSS");
 }
@@ -79,7 +77,7 @@ AttackBossRequest::Reply attackBoss(Player& player, const AttackBossRequest& req
     const Row& row = requireBoss(request.guanKaBossTempID);
     GuildBoss& boss = bossOf(guild, *request.guanKaBossTempID);
     if (!boss.isOpen) {
-        refuseUnless(ownMembership(player).job <= kDeputy, "等待团长或者副团长开启");
+        refuseUnless(ownMembership(player).job <= GuildJob::ViceLeader, "等待团长或者副团长开启");
         if (const std::string reason = openBoss(guild, row, player.record.name); !reason.empty()) refuse(reason);
         return {.suc = 1};
     }

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "common/Data/DataManager.h"
+#include "common/Rules/Terms.h"
 #include "server/Game/Awards.h"
 #include "server/Game/DailyHours.h"
 #include "server/Game/Deeds.h"
@@ -14,8 +15,6 @@
 
 namespace salient::server {
 namespace {
-
-constexpr int kBlackMarketVip = 9;
 
 struct BlackMarket {
     static constexpr std::string_view kKey = "blackMarket";
@@ -27,13 +26,13 @@ struct Shop {
     int type;
     Stall Stalls::*stall;
     OpenControl::func function;
-    std::vector<int> renewalHours;  ///< Rising.
+    std::span<const int> renewalHours;  ///< Rising.
     int shelves;
     std::string_view refreshPrice;
 };
 const Shop kShops[] = {
-    {1, &Stalls::dealer, OpenControl::func::shop1, {12, 18, 21}, 6, "shopResetCost"},
-    {2, &Stalls::market, OpenControl::func::shop2, {21}, 8, "blackMarketResetCost"},
+    {1, &Stalls::dealer, OpenControl::func::shop1, Terms::kDealerHours, 6, "shopResetCost"},
+    {2, &Stalls::market, OpenControl::func::shop2, Terms::kBlackMarketHours, 8, "blackMarketResetCost"},
 };
 
 /// Refuses if there is no such shop or the player may not enter it.
@@ -130,7 +129,8 @@ UnLockBlackRequest::Reply unlockBlackMarket(Player& player, const UnLockBlackReq
     bool& isUnlocked = player.state<BlackMarket>().isUnlocked;
     refuseUnless(!isUnlocked, "黑市已经解锁");
     requireOpen(player, OpenControl::func::shop2);
-    refuseUnless(player.record.vipLevel >= kBlackMarketVip, fmt::format("黑市VIP{}级开放解锁权!", kBlackMarketVip));
+    refuseUnless(player.record.vipLevel >= Terms::kBlackMarketVip,
+                 fmt::format("黑市VIP{}级开放解锁权!", Terms::kBlackMarketVip));
     take(player, diamonds(DataManager::getTempData("FirstRecharge").at(0)->integer("unlockShop")));
     isUnlocked = true;
     return {.isSuccess = 1};

@@ -3,14 +3,13 @@
 #include <algorithm>
 
 #include "common/Data/DataManager.h"
+#include "common/Rules/Terms.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Purchases.h"
 
 namespace salient::server {
 namespace {
-
-constexpr int kCoinsAtOnce = 5;  ///< For players with a VIP level.
 
 /// The luck of one purchase of coins: the first row that the roll, from 1 to 100, does not exceed.
 struct Luck {
@@ -37,7 +36,7 @@ VipFunRequest::Reply buyFunction(Player& player, const VipFunRequest& request) {
 
 void buyCoins(Player& player, const VipFunctionWanted& wanted) {
     if (wanted.function != VipFunction::BuyMoney) return;
-    refuseUnless(wanted.number == 1 || (wanted.number == kCoinsAtOnce && player.record.vipLevel > 0));
+    refuseUnless(wanted.number == 1 || (wanted.number == Terms::kCoinPurchasesAtOnce && player.record.vipLevel > 0));
     int& count = player.state<Purchases>().coins;
     refuseUnless(count + wanted.number <= vipAllowance(player, "buyMoney"), "今日购买次数已用完");
 

@@ -289,7 +289,7 @@ private:
         for (const Guild& guild : player.shared<GuildHall>().guilds) {
             ids_.push_back(guild.id());
             EXPECT_GE(guild.record.currentExp, 0);
-            EXPECT_EQ(std::ranges::count(guild.members, 1, &GuildMember::job), 1);
+            EXPECT_EQ(std::ranges::count(guild.members, GuildJob::Leader, &GuildMember::job), 1);
             for (const GuildMember& member : guild.members) {
                 ids_.push_back(member.snap.playerID);
                 EXPECT_GE(member.contribution, 0);

@@ -6,7 +6,7 @@ namespace salient::Routes {
 
 enum class ShopPage { ArmsDealer = 1, BlackMarket = 2 };
 
-/// Puts the shop on the running scene at z 1000.
+/// Puts the shop on the running scene, among its popups.
 void openShop(ShopPage page);
 /// The card draws.
 std::unique_ptr<Scene> depotScene();

@@ -15,6 +15,7 @@
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
+#include "common/Rules/Terms.h"
 #include "engine/Text/Label.h"
 
 namespace salient {
@@ -22,8 +23,6 @@ namespace {
 
 using engine::Label;
 
-constexpr int kTicket = 9115;
-constexpr int kRunsPerDay = 5;
 constexpr int kHelpWords = 14;
 
 struct FieldButton {
@@ -75,7 +74,8 @@ void BattleFieldLayer::onEnter() {
 }
 
 void BattleFieldLayer::update() {
-    right_->find<Label>("Label_4")->setText(fmt::format("x{}", PlayerInfo::getBagItemCountByID(kTicket)));
+    right_->find<Label>("Label_4")->setText(
+        fmt::format("x{}", PlayerInfo::getBagItemCountByID(Constant::kRaceTicketID)));
     for (std::size_t i = 0; i < fields_.size(); ++i) {
         setBtnState(fields_[i], kFields[i].threshold <= userLevel_ ? FieldState::Closed : FieldState::Selectable);
     }
@@ -191,12 +191,12 @@ void BattleFieldLayer::getFightTime() {
 void BattleFieldLayer::onResetClicked() {
     NetworkManager::sendPack(this, BgResetTimesRequest{}, Wait::AtOnce,
                              [this](const BgResetTimesRequest::Reply& reply) {
-                                 if (reply.result == Constant::Network::CODE_SUCCESS) showRuns(kRunsPerDay);
+                                 if (reply.result == Constant::Network::CODE_SUCCESS) showRuns(Terms::kRacesPerDay);
                              });
 }
 
 void BattleFieldLayer::showRuns(int remainTimes) {
-    left_->find<Label>("Label_38")->setText(fmt::format("战场次数:{}/{}", remainTimes, kRunsPerDay));
+    left_->find<Label>("Label_38")->setText(fmt::format("战场次数:{}/{}", remainTimes, Terms::kRacesPerDay));
 }
 
 std::unique_ptr<Scene> Routes::battlefieldScene() {

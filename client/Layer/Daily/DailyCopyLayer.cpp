@@ -17,6 +17,7 @@
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Vip.h"
+#include "common/Rules/Terms.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Button.h"
 
@@ -39,7 +40,6 @@ constexpr float kChosenTabShift = -20;
 constexpr float kTabFadeSeconds = 0.3f;
 constexpr Color kWaitingTint{100, 100, 100};
 constexpr float kAttemptsShift = -30;
-constexpr int kAllAttempts = 3;
 constexpr int kEndlessHelp = 13;
 constexpr int kBattlefieldHelp = 14;
 
@@ -141,9 +141,9 @@ void DailyCopyLayer::updateEndless() {
 }
 
 void DailyCopyLayer::showPass(const WuXianLogic::PassState& pass) {
-    panel_->find("reset")->setVisible(pass.left < kAllAttempts);
+    panel_->find("reset")->setVisible(pass.left < Terms::kEndlessRunsPerDay);
     auto* attempts = root_->find<engine::Label>("Label_31");
-    attempts->setText(fmt::format("剩余次数({}/{})", pass.left, kAllAttempts));
+    attempts->setText(fmt::format("剩余次数({}/{})", pass.left, Terms::kEndlessRunsPerDay));
     attempts->setPosition(attemptsPlace_ + Vec2{kAttemptsShift, 0});
     attempts->setVisible(true);
     auto* enterButton = panel_->find<ui::Button>("Button_8");

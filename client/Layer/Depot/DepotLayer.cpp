@@ -11,12 +11,12 @@
 #include "client/Widget/Geometry.h"
 #include "client/Widget/csh.h"
 #include "common/Protocol/Mall.h"
+#include "common/Rules/Terms.h"
 
 namespace salient {
 namespace {
 
 constexpr int kPools = 3;
-constexpr int kElitePoolVip = 8;
 constexpr int kBackgroundZ = -1;
 /// By when the scene shell has put its listeners up.
 constexpr float kTakeOverSeconds = 0.8f;
@@ -103,7 +103,7 @@ void DepotLayer::tick() {
 
 void DepotLayer::updateAll() {
     if (!knowsTimes_) return;
-    const bool showsElite = PlayerInfo::player.vipLevel >= kElitePoolVip;
+    const bool showsElite = PlayerInfo::player.vipLevel >= Terms::kEliteDrawVip;
     bool hasFreeDraw = false;
     for (int i = 0; i < kPools; ++i) {
         panels_[i].show(dataTable_[i]);

@@ -3,12 +3,11 @@
 #include <fmt/format.h>
 
 #include "client/Global/PlayerInfo.h"
+#include "common/Data/Codes.h"
 #include "common/Data/DataManager.h"
 
 namespace salient {
 namespace {
-
-constexpr int kDrawCup = 9116;
 
 const Row& rowOf(int type) {
     return DataManager::requireItem("TrainMallTemp", "cardType", type);
@@ -32,12 +31,12 @@ bool DrawPool::isFree() const {
 }
 
 bool DrawPool::takesCups() const {
-    return type == kDiamonds && PlayerInfo::getBagItemCountByID(kDrawCup) > 0;
+    return type == kDiamonds && PlayerInfo::getBagItemCountByID(Constant::kDrawCupID) > 0;
 }
 
 DrawPool::Price DrawPool::priceOfOne() const {
     if (!takesCups()) return {std::to_string(oneCost), costSpriteName};
-    return {fmt::format("{}/1", PlayerInfo::getBagItemCountByID(kDrawCup)), "shengbei/icon_shengbei.png"};
+    return {fmt::format("{}/1", PlayerInfo::getBagItemCountByID(Constant::kDrawCupID)), "shengbei/icon_shengbei.png"};
 }
 
 }  // namespace salient

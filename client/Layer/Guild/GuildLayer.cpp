@@ -193,7 +193,7 @@ void GuildLayer::getGodMoney(Node& popup, int reward) {
 }
 
 void GuildLayer::donation() {
-    if (PlayerInfo::getBagItemCountByID(kGuildOrderID) == 0) {
+    if (PlayerInfo::getBagItemCountByID(Constant::kGuildOrderID) == 0) {
         ShowText::createAndRun("没有军令,无法捐献", kShortToast);
         return;
     }
@@ -203,8 +203,8 @@ void GuildLayer::donation() {
         NetworkManager::sendPack(
             self.get(), ContriRequest{.number = count}, Wait::None, [count](const ReplyRecord& reply) {
                 if (reply.refused) return;
-                const int each =
-                    DataManager::requireItem("GuildMaterial", "tempID", kGuildOrderID).integer("contribution");
+                const int each = DataManager::requireItem("GuildMaterial", "tempID", Constant::kGuildOrderID)
+                                     .integer("contribution");
                 ShowText::createAndRun(fmt::format("军团贡献增加: {}", count * each), kShortToast);
             });
     });

@@ -9,6 +9,7 @@
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
+#include "common/Rules/GuildRules.h"
 #include "engine/UI/Button.h"
 #include "engine/UI/TextField.h"
 
@@ -80,7 +81,7 @@ void GuildNilLayer::showCreateGuild() {
     form->find<engine::Label>("lab_name")->setText("军团名称");
     form->find<engine::Label>("lab_icon")->setText("军团图标");
     form->find<engine::Label>("lab_cost")->setText("创建花费");
-    form->find<engine::Label>("lab_price")->setText("X 500");
+    form->find<engine::Label>("lab_price")->setText(fmt::format("X {}", kGuildFoundingPrice));
     guildIconName_ = kFirstEmblem;
     form->find<ui::Button>("btn_icon")->onTap([this] { showAllIcon(); });
     form->find<ui::Button>("btn_create")->onTap([this] { sendMsgCreateGuild(); });

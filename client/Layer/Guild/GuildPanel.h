@@ -25,9 +25,6 @@ Panel* openGuildPanel(Args&&... args) {
     return CoverLayerManager::create()->setCurrentBg(std::make_unique<Panel>(std::forward<Args>(args)...));
 }
 
-/// The goods that are donated.
-inline constexpr int kGuildOrderID = 9111;
-
 /// By `jobWeight`. Both are empty for an unknown job.
 std::string_view guildJobTitle(int job);
 std::string_view guildJobFrame(int job);

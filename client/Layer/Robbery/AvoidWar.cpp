@@ -4,16 +4,13 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
+#include "common/Data/Codes.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/DuoBao.h"
 #include "engine/UI/Button.h"
 
 namespace salient {
-namespace {
-
-constexpr int kTruceToken = 9118;
-
-}  // namespace
+namespace {}  // namespace
 
 AvoidWar::AvoidWar(std::function<void(int seconds)> endCall) : endCall_(std::move(endCall)) {
     setOutTouchEnabled(false);
@@ -24,7 +21,8 @@ AvoidWar::AvoidWar(std::function<void(int seconds)> endCall) : endCall_(std::mov
 
     const Row& row = *DataManager::getTempData("DuoBaoTemp").front();
     const std::string& price = row.text("fbcNeedGold");
-    dialog->find<engine::Label>("count")->setText(fmt::format("x{}", PlayerInfo::getBagItemCountByID(kTruceToken)));
+    dialog->find<engine::Label>("count")->setText(
+        fmt::format("x{}", PlayerInfo::getBagItemCountByID(Constant::kTruceTokenID)));
     dialog->find<engine::Label>("desc_2")->setText(fmt::format("消耗：{}钻石", price));
     dialog->find<engine::Label>("Label_18")
         ->setText(fmt::format("{}钻石免战{}小时", price, row.integer("goldFbcMin") / 60.0));

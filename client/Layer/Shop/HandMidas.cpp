@@ -9,6 +9,7 @@
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
+#include "common/Rules/Terms.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Button.h"
 
@@ -16,7 +17,6 @@ namespace salient {
 namespace {
 
 constexpr const char* kMidasSheet = "res/package/dianjinshou_1.plist";
-constexpr int kUsesAtOnce = 5;
 constexpr float kToastSeconds = 0.8f;
 constexpr Vec2 kRoomForResults{0, 20};
 
@@ -94,7 +94,7 @@ void HandMidas::resetButtom(bool hasResults) {
 
 int HandMidas::getFiveDia(int next) const {
     int sum = 0;
-    for (int number = next; number < next + kUsesAtOnce; ++number) {
+    for (int number = next; number < next + Terms::kCoinPurchasesAtOnce; ++number) {
         if (const Row* price = priceOfUse(number)) sum += price->integer("buyMoney");
     }
     return sum;
@@ -103,7 +103,7 @@ int HandMidas::getFiveDia(int next) const {
 void HandMidas::askForFive() {
     TipsWindow::create({.msg = fmt::format("是否花费{}钻石连续使用点金手5次?", getFiveDia(times_ + 1)),
                         .style = TipsWindow::Style::OkCancel,
-                        .callBackOk = [this] { buy(kUsesAtOnce); },
+                        .callBackOk = [this] { buy(Terms::kCoinPurchasesAtOnce); },
                         .owner = this});
 }
 

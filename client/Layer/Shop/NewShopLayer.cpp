@@ -14,6 +14,7 @@
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Mall.h"
+#include "common/Rules/Terms.h"
 
 namespace salient {
 namespace {
@@ -30,6 +31,7 @@ struct Look {
     const char* cardGround;
     float columnWidth;
     const char* refreshPrice;
+    std::span<const int> renewalHours;
 };
 constexpr Look kDealer{"军火贩",
                        "res/ui_animation/shop.json",
@@ -37,14 +39,16 @@ constexpr Look kDealer{"军火贩",
                        "frame/banzi_02.png",
                        "shangdian/junhuofan_kapaidi.png",
                        233,
-                       "shopResetCost"};
+                       "shopResetCost",
+                       Terms::kDealerHours};
 constexpr Look kMarket{"黑市商店",
                        "res/ui_animation/shop2.json",
                        "shangdian/heishi_di.png",
                        "frame/banzi.png",
                        "shangdian/heishi_kapaidi.png",
                        155,
-                       "blackMarketResetCost"};
+                       "blackMarketResetCost",
+                       Terms::kBlackMarketHours};
 
 const Look& lookOf(ShopPage shop) {
     return shop == ShopPage::ArmsDealer ? kDealer : kMarket;
@@ -57,7 +61,6 @@ constexpr float kRowHeight = 202;
 constexpr Vec2 kRefreshTimePlace{24, 30};
 constexpr float kRefreshTimeSize = 15;
 constexpr Color kRefreshTimeColor = Color::rgb(0xf2cd45);
-constexpr int kHoursOfRenewal[] = {12, 18, 21};
 
 constexpr float kHideSeconds = 0.35f;
 constexpr float kCloseSeconds = 1;
@@ -186,11 +189,11 @@ void NewShopLayer::setNextCost(int refreshes) {
 
 void NewShopLayer::updateRefreshTime() {
     const int hour = base::Clock::toLocal(base::Clock::now()).hour;
-    const int* next = std::ranges::upper_bound(kHoursOfRenewal, hour);
-    const bool isToday = shopType_ == ShopPage::BlackMarket || next != std::end(kHoursOfRenewal);
-    if (shopType_ == ShopPage::BlackMarket) next = std::prev(std::end(kHoursOfRenewal));
+    const std::span<const int> hours = lookOf(shopType_).renewalHours;
+    const auto next = std::ranges::upper_bound(hours, hour);
+    const bool isToday = next != hours.end();
     const std::string texts[] = {isToday ? "下次自动更新时间今日:" : "下次自动更新时间明日:",
-                                 std::to_string(next == std::end(kHoursOfRenewal) ? kHoursOfRenewal[0] : *next), "时"};
+                                 std::to_string(isToday ? *next : hours.front()), "时"};
     Vec2 place = kRefreshTimePlace;
     for (std::size_t i = 0; i < refreshTime_.size(); ++i) {
         refreshTime_[i]->setText(texts[i]);

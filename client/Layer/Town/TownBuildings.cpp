@@ -22,6 +22,7 @@
 #include "client/Widget/Transition/CloudLoading.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Mall.h"
+#include "common/Rules/Terms.h"
 
 namespace salient {
 namespace {
@@ -30,7 +31,6 @@ using CommonRedPoint::has;
 using CommonRedPoint::Type;
 using OpenControl::func;
 
-constexpr int kBlackMarketVipLevel = 9;
 constexpr int kArenaJump = 104;
 
 void openArmsDealer() {
@@ -94,12 +94,12 @@ bool BlackMarket::isBought() {
 }
 
 bool BlackMarket::hasVipLevel() {
-    return PlayerInfo::player.vipLevel >= kBlackMarketVipLevel;
+    return PlayerInfo::player.vipLevel >= Terms::kBlackMarketVip;
 }
 
 void BlackMarket::visit() {
     if (!hasVipLevel()) {
-        TipsWindow::create({.msg = "黑市VIP9级开放解锁权!"});
+        TipsWindow::create({.msg = fmt::format("黑市VIP{}级开放解锁权!", Terms::kBlackMarketVip)});
     } else if (isBought()) {
         Routes::openShop(Routes::ShopPage::BlackMarket);
     } else {

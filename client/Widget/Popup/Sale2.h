@@ -11,13 +11,12 @@ namespace salient {
 
 struct SaleArgs {
     static constexpr const char* kSalePrice = "总售价";
-    static constexpr int kDonationID = 9111;
 
     std::string title;  ///< Its characters must be in the title font (docs/art-kit.md).
     /// What the pieces bring. Under any caption but this one they are donated to the guild: then a piece brings what
     /// `GuildMaterial` says, and there are as many as the bag holds.
     std::string labType = kSalePrice;
-    int id = kDonationID;  ///< The item's template.
+    int id = Constant::kGuildOrderID;  ///< The item's template.
     int totalNum = 150;
     int prise = 10;  ///< What one piece brings.
 };

@@ -38,7 +38,7 @@ void found(Driver& driver) {
             guild.members.push_back({.snap = snap});
             guild.postings.push_back({server::offerOf(snap, card, card.soldierID), card});
         }
-        guild.members[1].job = 2;
+        guild.members[1].job = GuildJob::ViceLeader;
     });
 }
 

@@ -8,9 +8,9 @@
 namespace salient {
 namespace {
 
-constexpr int kLead = 1;
-constexpr int kAssist = 2;
-constexpr int kServe = 3;
+constexpr int kLeader = static_cast<int>(GuildJob::Leader);
+constexpr int kDeputy = static_cast<int>(GuildJob::ViceLeader);
+constexpr int kMember = static_cast<int>(GuildJob::Member);
 
 }  // namespace
 
@@ -27,9 +27,9 @@ GuildControlMenu::GuildControlMenu(const MemberSnap& member, int ownJob)
     auto* transfer = panel()->find<ui::Button>("btn_battalion");
     auto* appoint = panel()->find<ui::Button>("btn_head");
     auto* remove = panel()->find<ui::Button>("btn_remove");
-    const bool isDeputy = member.jobWeight == kAssist;
+    const bool isDeputy = member.jobWeight == kDeputy;
     if (isDeputy) appoint->find<Label>("lab_txt")->setText("设为成员");
-    if (ownJob == kAssist) {
+    if (ownJob == kDeputy) {
         transfer->setVisible(false);
         appoint->setVisible(false);
         remove->setPosition(appoint->position());
@@ -37,10 +37,10 @@ GuildControlMenu::GuildControlMenu(const MemberSnap& member, int ownJob)
     transfer->onTap([this] {
         TipsWindow::create({.msg = "转让团长后将失去军团管理功能，是否转让？",
                             .style = TipsWindow::Style::OkCancel,
-                            .callBackOk = [this] { network_request2(kLead); },
+                            .callBackOk = [this] { network_request2(kLeader); },
                             .owner = this});
     });
-    appoint->onTap([this, isDeputy] { network_request2(isDeputy ? kServe : kAssist); });
+    appoint->onTap([this, isDeputy] { network_request2(isDeputy ? kMember : kDeputy); });
     remove->onTap([this] {
         TipsWindow::create({.msg = "是否确定将此玩家踢出军团？",
                             .style = TipsWindow::Style::OkCancel,

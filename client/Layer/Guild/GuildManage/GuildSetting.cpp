@@ -4,6 +4,7 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
+#include "common/Rules/GuildRules.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Button.h"
 
@@ -13,8 +14,6 @@ namespace {
 constexpr int kLowestRule = -1;
 constexpr const char* kJoinRules[] = {"禁止加入", "批准加入", "直接加入"};
 constexpr int kHighestRule = kLowestRule + static_cast<int>(std::size(kJoinRules)) - 1;
-constexpr int kLowestLevel = 20;
-constexpr int kHighestLevelAsked = 100;
 
 }  // namespace
 
@@ -31,7 +30,7 @@ GuildSetting::GuildSetting(Owner screen, const GuildSnap& guild)
     content->find<ui::Button>("btn_modify")->onTap([this] { modifyIcon(); });
     content->find<ui::Button>("btn_confirm")->onTap([this] { network_request(); });
     setLogic("bg_type", joinRule_, kLowestRule, kHighestRule);
-    setLogic("bg_lv", joinLevel_, kLowestLevel, kHighestLevelAsked);
+    setLogic("bg_lv", joinLevel_, kLowestJoinLevel, kHighestJoinLevel);
     update();
 }
 
@@ -50,7 +49,7 @@ void GuildSetting::update() {
     panel()->find<ui::Image>("bg_icon/icon")->setImage(guildEmblem(icon_));
     if (joinRule_ >= kLowestRule && joinRule_ <= kHighestRule)
         panel()->find<engine::Label>("bg_type/lab_val")->setText(kJoinRules[joinRule_ - kLowestRule]);
-    if (joinLevel_ >= kLowestLevel && joinLevel_ <= kHighestLevelAsked)
+    if (joinLevel_ >= kLowestJoinLevel && joinLevel_ <= kHighestJoinLevel)
         panel()->find<engine::Label>("bg_lv/lab_val")->setText(std::to_string(joinLevel_));
 }
 

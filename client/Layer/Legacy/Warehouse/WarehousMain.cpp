@@ -10,6 +10,7 @@
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "common/Protocol/Goods.h"
+#include "common/Rules/Terms.h"
 #include "engine/UI/Image.h"
 
 namespace salient {
@@ -25,7 +26,6 @@ constexpr Vec2 kFirstCard{57, 186};
 constexpr Vec2 kCardStep{113, -124};
 constexpr int kMarkTag = 100;
 constexpr int kSlotCoverTag = 1000;
-constexpr int kSlotsAtOnce = 10;
 
 MiniCardFill fillOf(const WarehouseItem& item) {
     return item ? MiniCardFill::ofItem(item.snap.goodsTempID, std::to_string(item.snap.goodsCount)) : MiniCardFill{};
@@ -181,14 +181,15 @@ void WarehousMain::use() {
 // More slots
 
 void WarehousMain::askForSlots() {
-    TipsWindow::create({.msg = "将消耗30钻石开启10格，是否确定？",
-                        .style = TipsWindow::Style::OkCancel,
-                        .callBackOk = [this] { openSlots(); },
-                        .owner = this});
+    TipsWindow::create(
+        {.msg = fmt::format("将消耗{}钻石开启{}格，是否确定？", Terms::kBagPlacesPrice, Terms::kBagPlacesAtOnce),
+         .style = TipsWindow::Style::OkCancel,
+         .callBackOk = [this] { openSlots(); },
+         .owner = this});
 }
 
 void WarehousMain::openSlots() {
-    NetworkManager::sendPack(this, ActiveSlotNumRequest{.slotCount = kSlotsAtOnce}, Wait::AtOnce,
+    NetworkManager::sendPack(this, ActiveSlotNumRequest{.slotCount = Terms::kBagPlacesAtOnce}, Wait::AtOnce,
                              [this](const ActiveSlotNumRequest::Reply& reply) {
                                  if (reply.refused) return;
                                  PlayerInfo::player.bagSize = reply.activeSlotNumArr;
