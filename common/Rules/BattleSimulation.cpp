@@ -81,7 +81,7 @@ public:
             writer_.newRound(round);
             if (round == kRecordRoundLimit) break;
             result.rounds = round;
-            fightRound();
+            result.duration += fightRound();
         }
         result.winner = right_.isBeaten() ? Side::Left : Side::Right;
         result.record = {left_.camp, right_.camp, writer_.end(result.winner)};
@@ -105,14 +105,17 @@ private:
         }
     }
 
-    void fightRound() {
-        for (auto queue = sortFightQueue(armies_); !queue.empty(); queue.pop_back()) {
+    /// Returns how much of the round had passed when the battle was decided: 1 if it goes on.
+    double fightRound() {
+        auto queue = sortFightQueue(armies_);
+        const auto turns = static_cast<double>(queue.size());
+        for (; !queue.empty() && !isDecided(); queue.pop_back()) {
             for (Side side : kSides) {
                 if (!isDecided()) releaseNextSkill(side);
             }
-            if (isDecided()) return;
-            if (at(queue.back())) takeTurn(queue.back());
+            if (!isDecided() && at(queue.back())) takeTurn(queue.back());
         }
+        return 1 - static_cast<double>(queue.size()) / turns;
     }
 
     void takeTurn(Place place) {

@@ -32,6 +32,7 @@ struct BattleResult {
     VObj record;
     Side winner = Side::Right;  ///< The right side also wins by lasting out.
     int rounds = 0;             ///< Those in which somebody fought.
+    double duration = 0;        ///< The same, but of the last one only the share that was fought.
     SlotMap<double> leftHp;     ///< At the end; 0 for the fallen and for empty slots.
     SlotMap<double> rightHp;
 };

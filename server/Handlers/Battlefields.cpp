@@ -2,11 +2,13 @@
 
 #include <algorithm>
 #include <numeric>
+#include <ranges>
 
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Bg.h"
 #include "common/Rules/Terms.h"
+#include "server/Game/Army.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Battles.h"
 #include "server/Game/Deeds.h"
@@ -20,6 +22,10 @@ namespace {
 constexpr std::size_t kTroopsInARace = 6;
 constexpr int kMillisecondsPerRound = 8000;
 constexpr int kSure = 100;
+/// The opponent is one of so many whose strength is nearest to this share of the player's, in per cent. Who fields his
+/// best troops then wins a little more than every other race.
+constexpr std::size_t kOpponentChoice = 16;
+constexpr int kOpponentStrength = 95;
 
 struct Match {
     int field = 0;
@@ -44,8 +50,26 @@ const Account* opponentOn(Player& player, int field) {
     return match ? findOtherPlayer(match->opponent) : nullptr;
 }
 
+/// The fight value of the troops that race: the first of the line-up.
+int racingStrength(const Account& racer) {
+    int strength = 0;
+    for (const FormationGridSnap& slot : racer.formation | std::views::take(kTroopsInARace)) {
+        strength += racer.findSoldier(slot.soldierID)->fightValue;
+    }
+    return strength;
+}
+
+/// That of the best troops which he could send, since he chooses them when he knows his opponent.
+int bestStrength(const Account& racer) {
+    std::vector<int> values;
+    for (const SoldierSnap& card : racer.soldiers) values.push_back(card.fightValue);
+    std::ranges::sort(values, std::greater{});
+    values.resize(std::min({values.size(), kTroopsInARace, static_cast<std::size_t>(openSlots(racer))}));
+    return std::accumulate(values.begin(), values.end(), 0);
+}
+
 BgRacerSnap introduce(const Account& racer) {
-    return {racer.record.name, racer.fightValue};
+    return {racer.record.name, racingStrength(racer)};
 }
 
 /// The account with only the troops that race. A hired card takes its slot if that is free, and else the highest free.
@@ -66,13 +90,13 @@ BgSnap race(const Account& racer, const std::vector<int>& bosses, base::Random& 
     BgSnap side{.playerID = racer.record.playerID,
                 .name = racer.record.name,
                 .level = racer.record.level,
-                .fight = racer.fightValue};
+                .fight = racingStrength(racer)};
     for (int boss : bosses) {
         const Dice dice = diceOf(random);
         BattleResult battle = simulateBattle(battleSideOf(racer), stageSide(boss, dice), dice);
         side.videos.push_back(std::move(battle.record));
         side.battleResults.push_back(battle.winner == Side::Left);
-        side.bossTimeMss.push_back(battle.rounds * kMillisecondsPerRound);
+        side.bossTimeMss.push_back(static_cast<int>(battle.duration * kMillisecondsPerRound));
     }
     return side;
 }
@@ -113,7 +137,8 @@ OpenBgRequest::Reply describeField(Player& player, const OpenBgRequest& request)
 GetVsRequest::Reply matchOpponent(Player& player, const GetVsRequest& request) {
     const int field = fieldRow(request.bgTempID).integer("bGTempID");
     if (const Account* opponent = opponentOn(player, field)) return {.vs = introduce(*opponent)};
-    const Account& opponent = pickOpponent(player.fightValue, player.random());
+    auto choice = nearestPlayers(kOpponentChoice, racingStrength, bestStrength(player) * kOpponentStrength / 100);
+    const Account& opponent = *player.random().pick(choice);
     player.state<Races>().matches.push_back({field, opponent.record.playerID});
     return {.vs = introduce(opponent)};
 }
@@ -137,7 +162,6 @@ EnterBgRequest::Reply enterRace(Player& player, const EnterBgRequest& request) {
     EnterBgRequest::Reply result;
     result.a = race(racerOf(player, hired, request.position.value_or(0)), bosses, player.random());
     result.b = race(racerOf(opponent), bosses, player.random());
-    // Whole rounds often tie, and then the player is first.
     const bool isFaster = timeOf(*result.a) <= timeOf(*result.b);
     result.isWin = hasBeatenAll(*result.a) && (isFaster || !hasBeatenAll(*result.b));
     reward(player, field, result);

@@ -208,6 +208,13 @@ TEST(Battlefield, ARaceTakesATicketAndARunAndPaysAtTheEntry) {
     EXPECT_TRUE(race(player).refused);
 }
 
+TEST(Battlefield, TroopsThatAreLeftAtHomeBringNoWeakerOpponent) {
+    TestPlayer player("veteran");
+    const int strength = player.ask(OpenBgRequest{.bgTempID = kVeteransField}).self->fight;
+    player.edit([](Player& role) { role.formation.resize(1); });
+    EXPECT_GT(player.ask(GetVsRequest{.bgTempID = kVeteransField}).vs->fight, strength / 2);
+}
+
 TEST(Battlefield, OnlyTheMercenaryWhoWasHiredRacesAndOnlyOnce) {
     TestPlayer player("veteran");
     const auto offers = player.ask(HireListRequest{.type = 1}).snaps;
