@@ -43,10 +43,11 @@ int truceLeft(Player& player) {
     return static_cast<int>(std::max<std::int64_t>(0, player.state<RobberyState>().truceUntil - base::Clock::now()));
 }
 
-void logRobbery(Player& player, LogKind kind, std::string_view name, int fragment) {
+void logRobbery(Player& player, LogKind kind, std::string_view name, int fragment,
+                std::int64_t moment = base::Clock::now()) {
     RobberyState& state = player.state<RobberyState>();
     const std::string& item = DataManager::requireItem("MaterialTemp", "tempID", fragment).text("name");
-    state.log.push_back({fmt::format("{}#{}#{}", static_cast<int>(kind), name, item), base::Clock::nowMs()});
+    state.log.push_back({fmt::format("{}#{}#{}", static_cast<int>(kind), name, item), 1000 * moment});
     if (state.log.size() > kLogLines) state.log.erase(state.log.begin());
     state.unsent = std::min<int>(state.unsent + 1, kLogLines);
 }
@@ -161,14 +162,26 @@ std::vector<int> fragmentsAtRisk(const Player& player) {
     return atRisk;
 }
 
-/// He who robs is robbed, once a day, unless he keeps a truce.
+/// A moment between midnight and dawn. For a player who is awake it has just come.
+std::int64_t momentOfTheft(base::Random& random) {
+    constexpr int kDawn = 5;
+    const std::int64_t now = base::Clock::now();
+    base::Clock::LocalTime time = base::Clock::toLocal(now);
+    time.hour = random.between(0, kDawn - 1);
+    time.minute = random.between(0, 59);
+    return std::min(now, base::Clock::fromLocal(time));
+}
+
+/// He who robs is robbed, once a day, unless he kept a truce then.
 void loseFragment(Player& player, const DayBegan&) {
     const std::vector<int> atRisk = fragmentsAtRisk(player);
     RobberyState& state = player.state<RobberyState>();
-    if (!state.hasRobbed || truceLeft(player) > 0 || atRisk.empty()) return;
+    const std::int64_t moment = momentOfTheft(player.random());
+    if (!state.hasRobbed || state.truceUntil > moment || atRisk.empty()) return;
     const int fragment = player.random().pick(atRisk);
     takeItems(player, fragment, 1);
-    logRobbery(player, LogKind::WasRobbed, pickOpponent(player.fightValue, player.random()).record.name, fragment);
+    const Account& thief = pickOpponent(player.fightValue, player.random());
+    logRobbery(player, LogKind::WasRobbed, thief.record.name, fragment, moment);
     state.hasNews = true;
     player.push(RedPointNotify{.key = CommonRedPoint::Type::RobResource});
 }

@@ -127,9 +127,10 @@ TEST(Robbery, ARobberLosesAFragmentADayButNoLastOne) {
     const int before = fragments();
     player.log();
     passHours(11);
-    player.ask(FbcRequest{.isGold = 1});
-    passHours(2);
-    EXPECT_EQ(fragments(), before) << "a truce keeps the robbers away";
+    for (int truces = 0; truces < 2; ++truces) player.ask(FbcRequest{.isGold = 1});
+    passHours(10);
+    EXPECT_EQ(player.truce(), 0);
+    EXPECT_EQ(fragments(), before) << "a truce over the night keeps the robbers away";
     passHours(24);
     EXPECT_EQ(fragments(), before - 1);
     const auto points = player.pushes<RedPointNotify>();
@@ -137,6 +138,7 @@ TEST(Robbery, ARobberLosesAFragmentADayButNoLastOne) {
     const auto lines = player.log();
     ASSERT_EQ(lines.size(), 1u);
     EXPECT_EQ(lines[0].content.substr(0, 2), "2#");
+    EXPECT_LT(base::Clock::toLocal(lines[0].createTime / 1000).hour, 5) << "when he slept, not when he came back";
     EXPECT_TRUE(player.log().empty()) << "each line is sent once";
     player.enter();
     EXPECT_FALSE(player.log().empty());
