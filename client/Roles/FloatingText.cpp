@@ -26,9 +26,14 @@ constexpr int kNoticeZ = 4000;
 constexpr float kSwellRoom = 1.4f;
 constexpr int kScatter = 50;
 constexpr int kNumberHeight = 25;
-constexpr Vec2 kCriticalBurstOffset{0, 35};
-constexpr Vec2 kCriticalTitleOffset{0, 45};
+constexpr float kBurstAboveNumber = 10;
+constexpr float kTitleAboveNumber = 20;
 constexpr Vec2 kSkillNameOffset{0, 40};
+
+/// Marks the texts, which keep clear of each other.
+constexpr int kTextTag = 71001;
+/// A text begins so far above the one below it, which would else touch it on the way.
+constexpr float kLineGap = 6;
 
 Vec2 scattered() {
     return {base::Random::cosmetics().between(-kScatter, kScatter), kNumberHeight};
@@ -43,27 +48,51 @@ float keptOnScreen(const Node& unit, float shift, float width) {
     return std::max(toLeft + width / 2, std::min(shift, toRight - width / 2));
 }
 
-void release(const Node& unit, std::unique_ptr<Node> text, Vec2 offset, int z,
-             const Action& flutter = EffectManager::getFlutterAction()) {
-    if (!unit.parent()) return;
-    offset.x = keptOnScreen(unit, offset.x, text->width() * kSwellRoom);
-    text->setPosition(unit.position() + offset);
-    text->run(act::sequence({flutter, act::removeSelf()}));
-    unit.parent()->add(std::move(text), z);
+/// How high a text must begin so as to cover none that still floats there: those of a volley form a column.
+float clearOfOthers(const Node& ground, Vec2 place, Size size) {
+    std::vector<Rect> others;
+    for (const Node* node : ground.children()) {
+        if (node->tag() == kTextTag) others.push_back(node->bounds());
+    }
+    std::ranges::sort(others, {}, &Rect::bottom);
+    for (const Rect& other : others) {
+        if (other.intersects({place - size.center(), size})) place.y = other.top() + kLineGap + size.height / 2;
+    }
+    return place.y;
 }
 
-void number(const Node& unit, double amount, const engine::DigitStrip& digits, int z) {
+void launch(Node& ground, std::unique_ptr<Node> picture, Vec2 place, int z, const Action& flutter) {
+    picture->setPosition(place);
+    picture->run(act::sequence({flutter, act::removeSelf()}));
+    ground.add(std::move(picture), z);
+}
+
+/// Returns where the text begins.
+Vec2 release(const Node& unit, std::unique_ptr<Node> text, Vec2 offset, int z,
+             const Action& flutter = EffectManager::getFlutterAction()) {
+    if (!unit.parent()) return {};
+    offset.x = keptOnScreen(unit, offset.x, text->width() * kSwellRoom);
+    Vec2 place = unit.position() + offset;
+    place.y = clearOfOthers(*unit.parent(), place, text->size());
+    text->setTag(kTextTag);
+    launch(*unit.parent(), std::move(text), place, z, flutter);
+    return place;
+}
+
+Vec2 number(const Node& unit, double amount, const engine::DigitStrip& digits, int z) {
     const std::string text = fmt::format("/{}", std::llround(std::abs(amount)));
-    release(unit, std::make_unique<engine::BitmapLabel>(text, digits), scattered(), z);
+    return release(unit, std::make_unique<engine::BitmapLabel>(text, digits), scattered(), z);
 }
 
 }  // namespace
 
 void damage(const Node& unit, double amount, bool isCritical) {
-    number(unit, amount, isCritical ? kCriticalDigits : kDamageDigits, kDamageZ);
-    if (!isCritical) return;
-    release(unit, std::make_unique<engine::Sprite>("title/baoji03.png"), kCriticalBurstOffset, kBelowDamageZ);
-    release(unit, std::make_unique<engine::Sprite>("title/baoji02.png"), kCriticalTitleOffset, kBelowDamageZ);
+    const float height = number(unit, amount, isCritical ? kCriticalDigits : kDamageDigits, kDamageZ).y;
+    if (!isCritical || !unit.parent()) return;
+    launch(*unit.parent(), std::make_unique<engine::Sprite>("title/baoji03.png"),
+           {unit.x(), height + kBurstAboveNumber}, kBelowDamageZ, EffectManager::getFlutterAction());
+    release(unit, std::make_unique<engine::Sprite>("title/baoji02.png"), {0, height + kTitleAboveNumber - unit.y()},
+            kBelowDamageZ);
 }
 
 void damageOverTime(const Node& unit, double amount) {

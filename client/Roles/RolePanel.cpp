@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "base/Random.h"
 #include "client/Roles/BuffBar.h"
 #include "client/Roles/SkillCDBar.h"
 #include "client/Widget/Bar/NewStarBar.h"
@@ -24,6 +23,8 @@ constexpr double kLowHp = 0.2;
 constexpr float kBlinkSeconds = 0.2f;
 constexpr float kSlideSeconds = 0.2f;
 constexpr int kEffectNameZ = 4;
+constexpr Vec2 kEffectNamePlace{70, 35};
+constexpr Vec2 kEffectNameStep{0, 25};
 constexpr Vec2 kCoinsPosition{20, 50};
 constexpr int kCoinsZ = 100;
 
@@ -107,9 +108,10 @@ void RolePanel::showRestrain(Formula::Restriction state) {
 
 void RolePanel::floatEffectName(std::string animation, float seconds) {
     delay(seconds, [this, animation = std::move(animation)] {
+        // Each starts below those that still rise, which so stay ahead of it.
+        const auto rising = std::ranges::count(children(), kEffectNameZ, &Node::z);
         auto* name = add(std::make_unique<engine::Skeleton>(kNamesSkeleton), kEffectNameZ);
-        auto& random = base::Random::cosmetics();
-        name->setPosition({random.between(-5, 95), random.between(10, 35)});
+        name->setPosition(kEffectNamePlace - kEffectNameStep * static_cast<float>(rising));
         name->playAndRemove(animation);
     });
 }

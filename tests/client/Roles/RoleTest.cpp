@@ -88,6 +88,21 @@ TEST_F(RoleTest, EachProjectileHitsItsOwnTargetWithIndexOne) {
     EXPECT_EQ(hits_[1].targets.at(0).pos, Slot::s7);
 }
 
+TEST_F(RoleTest, TheNumbersOfAVolleyCanBeRead) {
+    Role& unit = place(troop(kTank));
+    for (int frame = 0; frame < 60; ++frame) {
+        if (frame < 24 && frame % 4 == 0) unit.ShowHurtNum(1234);
+        director.step();
+        std::vector<Rect> numbers;
+        for (const Node* node : field_->children()) {
+            if (node->className() == "BitmapLabel") numbers.push_back({node->position(), node->size()});
+        }
+        for (std::size_t i = 1; i < numbers.size(); ++i) {
+            EXPECT_LT(numbers[i].intersection(numbers[i - 1]).size.height, 4) << frame;
+        }
+    }
+}
+
 TEST_F(RoleTest, AUnitWithoutHealthDiesOnceWhenItsFlinchEndsEvenIfItsActionsAreStopped) {
     Role& unit = place(troop(kTank));
     for (int hit = 0; hit < 3; ++hit) {
