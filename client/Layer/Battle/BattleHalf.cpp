@@ -120,7 +120,7 @@ void BattleHalf::advance(float seconds) {
     for (const Ref<BattleUnit>& unit : army_) {
         if (!unit) continue;
         if (unit->isSoldier()) unit->driftStains(drift);
-        unit->catchUp();
+        unit->catchUp(seconds);
     }
     for (const Ref<BattleUnit>& unit : dismissed_) {
         unit->setX(unit->x() + drift);

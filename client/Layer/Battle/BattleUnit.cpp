@@ -13,7 +13,7 @@ constexpr float kSlideSeconds = 0.15f;
 constexpr float kMaxBackDistance = 50;
 constexpr float kBeatBackDelay = 0.1f;
 constexpr float kBeatBackSeconds = 0.15f;
-constexpr float kCatchUpStep = 0.7f;
+constexpr float kCatchUpSpeed = 42;  ///< In points a second.
 
 // Seconds from one column of a normal attack to the next.
 constexpr float kInfantryBatchInterval = 0.9f;
@@ -64,9 +64,9 @@ void BattleUnit::beatBack(int hits) {
         {act::delay(kBeatBackDelay), act::moveBy(kBeatBackSeconds * share, {-forwardOf(side()) * step, 0})}));
 }
 
-void BattleUnit::catchUp() {
+void BattleUnit::catchUp(float seconds) {
     if (!beingCatchUp_) return;
-    const float step = std::min(kCatchUpStep, backDis_);
+    const float step = std::min(kCatchUpSpeed * seconds, backDis_);
     backDis_ -= step;
     setX(x() + forwardOf(side()) * step);
 }

@@ -33,8 +33,8 @@ public:
     void beatBack(int hits);
     /// Whether it walks back to its slot, which a side does once the attack on it is over.
     void setCatchingUp(bool catchingUp) { beingCatchUp_ = catchingUp; }
-    /// One frame of that walk.
-    void catchUp();
+    /// So many seconds of that walk.
+    void catchUp(float seconds);
 
     /// Fires a normal attack column by column. `done` runs when the last shot is over. False without a target.
     bool fire(const std::vector<HitTarget>& targets, std::function<void()> done = {});
