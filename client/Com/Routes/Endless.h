@@ -10,7 +10,6 @@ namespace salient {
 
 /// A run of the endless challenge, as it goes through a battle to the result screen.
 struct WuxianInfo {
-    std::optional<int> left;  ///< Attempts left today.
     UnlimitedRunSnap snap;
     int total = 0;  ///< The stars that can be spent.
     int star = 0;   ///< The stars of the whole run.

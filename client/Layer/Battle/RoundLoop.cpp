@@ -77,11 +77,7 @@ void RoundLoop::step() {
 }
 
 void RoundLoop::updateStars() {
-    if (!rules_.stars) return;
-    hud_.fightStar().show(rules_.stars->getCurrentStar({.curHp = runState.GAME_END_HP,
-                                                        .maxHp = runState.GAME_PLAY_MAXHP,
-                                                        .passRound = runState.GAME_PLAY_ROUND,
-                                                        .isUnitDie = runState.GAME_END_ISDIE}));
+    if (rules_.stars) hud_.fightStar().show(rules_.stars());
 }
 
 std::optional<Verdict> RoundLoop::CheckGameEnd() const {

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "client/Layer/Battle/CommanderStrike.h"
-#include "common/Rules/FightStarCheck.h"
 
 namespace salient {
 
@@ -22,7 +21,8 @@ class RoundLoop : public Node {
 public:
     struct Rules {
         int maxRound = 0;
-        std::optional<FightStarCheck> stars;
+        /// The stars of a win, as the battle stands.
+        std::function<int()> stars;
         /// The saved line-up, whose camps say who lends a commander skill its power.
         std::vector<LineUpTroop> playerOnFightData;
     };

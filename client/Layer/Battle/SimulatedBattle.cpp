@@ -15,6 +15,7 @@
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Guide/StoryTalkLayer.h"
 #include "common/Data/DataManager.h"
+#include "common/Rules/FightStarCheck.h"
 #include "common/Rules/StageArmy.h"
 
 namespace salient {
@@ -27,7 +28,8 @@ constexpr int kQuickWinRounds = 5;
 constexpr int kTalkZ = 1001;
 
 constexpr Vec2 kWuxianPanelOffset{64, -108};
-constexpr int kWuxianPanelZ = 10;
+/// Between the ground and the units, the last of which stands before the panel.
+constexpr int kWuxianPanelZ = 50;
 
 constexpr float kDropRestSeconds = 0.4f;
 constexpr int kDropZ = 1200;
@@ -163,14 +165,24 @@ HudOptions SimulatedBattle::hudOptions() {
 
 void SimulatedBattle::createRoundLoop() {
     RoundLoop::Rules rules{.maxRound = roundLimitOf(args()), .playerOnFightData = Tool::getFormationID()};
-    if (bossdata_ && args().guankaID) rules.stars.emplace(args().guankaID);
+    if (!bossdata_) {
+        rules.stars = [this] { return endlessStars(true, rounds_->game_fight_round() + 1); };
+    } else if (args().guankaID) {
+        rules.stars = [check = FightStarCheck(args().guankaID)] {
+            return check.getCurrentStar({.curHp = runState.GAME_END_HP,
+                                         .maxHp = runState.GAME_PLAY_MAXHP,
+                                         .passRound = runState.GAME_PLAY_ROUND,
+                                         .isUnitDie = runState.GAME_END_ISDIE});
+        };
+    }
     rounds_ =
         emplace<RoundLoop>(field(), hud(), std::move(rules), [this](const Verdict& verdict) { onDecided(verdict); });
 }
 
 void SimulatedBattle::createWuxianPanel() {
-    wuxianPanel_ = add(std::make_unique<WuxianInfoPanel>(*args().wuxianInfo), kWuxianPanelZ);
-    wuxianPanel_->setPosition(VisibleRect::leftTop() + kWuxianPanelOffset);
+    BattleHalf& ground = field().half(Side::Left);
+    wuxianPanel_ = ground.add(std::make_unique<WuxianInfoPanel>(*args().wuxianInfo), kWuxianPanelZ);
+    wuxianPanel_->setPosition(ground.toLocal(VisibleRect::leftTop() + kWuxianPanelOffset));
     hud().makeRoomAtLeft(2 * kWuxianPanelOffset.x);
 }
 
@@ -282,7 +294,11 @@ void SimulatedBattle::showStageResult(bool won) {
 }
 
 int SimulatedBattle::CheckWuXianStar(bool won) const {
-    return int{won} + int{rounds_->game_fight_round() < kQuickWinRounds} + int{isPerfect_};
+    return endlessStars(won, rounds_->game_fight_round());
+}
+
+int SimulatedBattle::endlessStars(bool won, int rounds) const {
+    return int{won} + int{rounds < kQuickWinRounds} + int{isPerfect_};
 }
 
 void SimulatedBattle::finishEndless(bool won) {

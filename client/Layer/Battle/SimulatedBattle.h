@@ -46,6 +46,7 @@ private:
 
     void onDecided(const Verdict& verdict);
     void closeOut(const Verdict& verdict);
+    int endlessStars(bool won, int rounds) const;
     void finishEndless(bool won);
     void showStageResult(bool won);
     /// Plays the talk that a column of the stage's `Talk` row names, unless there is none or it is not due.

@@ -102,7 +102,11 @@ void WuXianEndLayer::showStars(const WuxianInfo& info) {
 void WuXianEndLayer::updateLose(const WuxianInfo& info) {
     const int rank = info.paiming.value_or(kNoNewRank);
     const bool isRanked = rank != kNoNewRank && rank != kNotRanked;
-    panel_->find<engine::Label>("guan_2")->setText(std::to_string(info.left.value_or(0)));
+    // The battle may have been the run's first, which costs an attempt.
+    NetworkManager::keepFresh(this, GetUnlimitedPassRequest{}, Wait::None,
+                              [attempts = panel_->find<engine::Label>("guan_2")](const WuXianLogic::PassState& pass) {
+                                  attempts->setText(std::to_string(pass.left));
+                              });
     panel_->find<engine::Label>("guan_1_1")->setText(std::to_string(info.star));
     panel_->find<engine::Label>("guan_1")->setText(std::to_string(rank));
     panel_->find("guan_1")->setVisible(isRanked);

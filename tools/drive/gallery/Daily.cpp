@@ -68,9 +68,9 @@ const Exhibit reward{"WuXianEndLayer-reward", "veteran", [](Driver& driver) {
                          driver.expect("继续");
                      }};
 const Exhibit lost{"WuXianEndLayer-lost", "veteran",
-                   [](Driver& driver) { showResult(driver, {.left = 2, .star = 37, .level = 14, .paiming = 41}); }};
+                   [](Driver& driver) { showResult(driver, {.star = 37, .level = 14, .paiming = 41}); }};
 const Exhibit unranked{"WuXianEndLayer-unranked", "veteran",
-                       [](Driver& driver) { showResult(driver, {.left = 0, .level = 1, .paiming = -1}); }};
+                       [](Driver& driver) { showResult(driver, {.level = 1, .paiming = -1}); }};
 
 }  // namespace
 }  // namespace drive

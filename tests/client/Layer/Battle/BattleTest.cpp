@@ -156,6 +156,7 @@ TEST_F(Battle, AnEndlessBattleGivesAStarEachForWinningForSpeedAndForNoLosses) {
         startBattle(driver);
         ASSERT_EQ(playToResult(driver, battle), outcomeOf(wins));
         EXPECT_EQ(battle.CheckWuXianStar(wins), wins ? 3 : 1);
+        EXPECT_EQ(battle.hud().fightStar().curStar(), wins ? 3 : 2) << "what a win would have brought";
     }
 }
 
