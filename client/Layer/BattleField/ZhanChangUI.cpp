@@ -193,9 +193,8 @@ void ZhanChangUI::showTime(std::size_t tower, const BgSnap& side, int bossIndex)
 }
 
 void ZhanChangUI::showProgress(float ratio) {
-    // The winner pulls ahead after the first boss and after the second.
-    const int beaten = runState.BOSS_INDEXT - 1;
-    const float lead = beaten == 1 || beaten == 2 ? kWinnersLead * static_cast<float>(beaten) : 0;
+    // The winner pulls ahead after the first boss and after the second, and stays there.
+    const float lead = kWinnersLead * static_cast<float>(std::min(runState.BOSS_INDEXT - 1, 2));
     show(left_, std::min(1.0f, ratio + (isWin_ ? lead : 0)));
     show(right_, std::min(1.0f, ratio + (isWin_ ? 0 : lead)));
 }
