@@ -90,10 +90,10 @@ bool sendClaim(Owner owner, const Request& request, OnReply<Request> callback) {
     return true;
 }
 
-/// Asks for what a screen shows, and asks again after every resync for as long as the owner lives. `show` gets each
-/// reply but a refusal. A list of prices asks with `Wait::AtOnce`, and then no touch comes between a resync and the new
-/// prices; the later askings of other lists don't disturb the screen. Cancel the subscription before asking for
-/// something else in its place, such as another page.
+/// Asks for what a screen shows, and asks again after every resync and at midnight for as long as the owner lives.
+/// `show` gets each reply but a refusal. A list of prices asks with `Wait::AtOnce`, and then no touch comes between a
+/// resync and the new prices; the later askings of other lists don't disturb the screen. Cancel the subscription before
+/// asking for something else in its place, such as another page.
 ///
 ///     NetworkManager::keepFresh(this, GetAllMailRequest{}, Wait::Overlay, [this](const auto& reply) { show(reply); });
 template <class Request>
@@ -104,8 +104,12 @@ Subscription keepFresh(Owner owner, const Request& request, Wait wait, OnReply<R
         });
     };
     ask(wait);
-    return EventHelper::addListener(owner, Constant::Event::NET_RESYNCED,
-                                    [ask, again = wait == Wait::AtOnce ? wait : Wait::None] { ask(again); });
+    const auto askAgain = [ask, again = wait == Wait::AtOnce ? wait : Wait::None] { ask(again); };
+    const Subscription kept = EventHelper::addListener(owner, Constant::Event::NET_RESYNCED, askAgain);
+    EventHelper::addListener(owner, Constant::Event::NET_DAY_BEGAN, [askAgain, kept] {
+        if (kept.isActive()) askAgain();
+    });
+    return kept;
 }
 
 /// Listens on the event bus to a server push: `addPushListener<KickOutNotify>(this, [](const KickOutNotify&) {})`.

@@ -97,7 +97,10 @@ void Driver::step() {
     if (!director.nextScene()) salient::Routes::openWelcome();
     awaitExchanges();
     TextureCache::finishLoads();
+    const std::int64_t day = base::Clock::dayNumber(base::Clock::now());
     base::Clock::advance(msAtFrame(director.frame() + 1) - msAtFrame(director.frame()));
+    // As a server does that watches the clock by itself.
+    if (base::Clock::dayNumber(base::Clock::now()) != day && app_->localServer()) app_->localServer()->moveClock(0);
     director.step();
     if (director.frame() % kFramesPerRecording == 0) {
         Renderer renderer;

@@ -41,6 +41,7 @@ void onRedPoint(const RedPointNotify& push) {
     CommonRedPoint::add(*push.key);
     if (push.key == CommonRedPoint::Type::Commander) updateCommanderMarks();
     sendEvent(NET_COMMON_RED_UPDATE, static_cast<int>(*push.key));
+    if (push.key == CommonRedPoint::Type::DaliySign) sendEvent(NET_DAY_BEGAN);
 }
 
 void onSplitChange(const SplitChangeNotify& push) {

@@ -1,5 +1,6 @@
 #include "client/Layer/Welfare/Panels.h"
 #include "client/Layer/Welfare/SignDays.h"
+#include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Card/CardParts.h"
 #include "client/Widget/List/ListView1.h"
@@ -56,7 +57,8 @@ ActivityQianDao::ActivityQianDao() {
     list_ = emplace<ListView1<DayRow>>(kCalendar);
     list_->setAdapter({.build = [this](Cell& row) { buildRow(row); },
                        .fill = [this](Cell& row, const DayRow& days) { fillRow(row, days); }});
-    SignDays::watch(*this, [this](const SignReply& reply) { show(reply); });
+    NetworkManager::keepFresh(this, AllSignDetailRequest{}, Wait::Overlay,
+                              [this](const SignReply& reply) { show(reply); });
 }
 
 void ActivityQianDao::show(const SignReply& state) {

@@ -6,7 +6,6 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "common/Data/DataManager.h"
-#include "common/Data/RedPoint.h"
 
 namespace salient::SignDays {
 namespace {
@@ -35,17 +34,6 @@ std::vector<std::vector<SignDay>> ofMonth(int month) {
                                .grayImg = day->text("imgGrey")});
     }
     return rows;
-}
-
-void watch(Node& screen, const std::function<void(const SignReply&)>& show) {
-    NetworkManager::keepFresh(&screen, AllSignDetailRequest{}, Wait::Overlay, show);
-    const auto onMark = [&screen, show](std::optional<int> raised) {
-        if (raised != static_cast<int>(CommonRedPoint::Type::DaliySign)) return;
-        NetworkManager::sendPack(&screen, AllSignDetailRequest{}, Wait::None, [show](const SignReply& reply) {
-            if (!reply.refused) show(reply);
-        });
-    };
-    EventHelper::addListener(&screen, Constant::Event::NET_COMMON_RED_UPDATE, onMark);
 }
 
 void tapped(Node& screen, const SignReply& state, const SignDay& day, std::function<void(const SignReply&)> onSigned) {

@@ -28,9 +28,6 @@ inline constexpr int kPerRow = 5;
 /// The days of a month in rows of five, the last of which may be shorter.
 std::vector<std::vector<SignDay>> ofMonth(int month);
 
-/// Asks for the state, and again when there may be more to sign: the screen may be left open over midnight.
-void watch(Node& screen, const std::function<void(const SignReply&)>& show);
-
 /// A tap on the day that the player may sign, or whose VIP extra he may take. For an extra beyond his level it offers a
 /// recharge. Otherwise it signs, shows the reward, and calls back with the new state.
 void tapped(Node& screen, const SignReply& state, const SignDay& day, std::function<void(const SignReply&)> onSigned);

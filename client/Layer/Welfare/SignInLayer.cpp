@@ -2,6 +2,7 @@
 
 #include "client/Com/Routes/Welfare.h"
 #include "client/Layer/Welfare/RewardCard.h"
+#include "client/Network/NetworkManager.h"
 #include "client/Widget/Openers.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/csh.h"
@@ -35,7 +36,8 @@ SignInLayer::SignInLayer()
     : Window({.back = "not_package/public/tongyongkuang.png", .size = kSignWindowSize, .closeImg = "kit/close.png"}) {
     header_ = bg()->add(csh::createNormal("res/ncsui/SignIn.json"));
     header_->find<ui::Button>("btn_rule")->onTap([] { Tool::createHelpLayer(kSignRules); });
-    SignDays::watch(*this, [this](const SignReply& reply) { show(reply); });
+    NetworkManager::keepFresh(this, AllSignDetailRequest{}, Wait::Overlay,
+                              [this](const SignReply& reply) { show(reply); });
 }
 
 void SignInLayer::show(const SignReply& state) {
