@@ -52,7 +52,7 @@ PointSecondLayer::PointSecondLayer(int stageID)
 
     for (int index = 0; index < std::ssize(cards_); ++index) {
         const Vec2 place = kFirstCardPlace + Vec2{index % 3 * kCardColumn, index / 3 * kCardRow};
-        cards_[index] = bg()->emplace<MiniCard>(MiniCardDesc{.pos = place, .starLv = 1});
+        cards_[index] = bg()->emplace<MiniCard>(MiniCardDesc{.pos = place, .style = Occupation::Infantry, .starLv = 1});
     }
     showLineUp();
 }
@@ -91,10 +91,12 @@ void PointSecondLayer::attack() {
                              [this] { isEntering_ = false; });
 }
 
-/// The result will lead back to the chapter's map.
+/// The result will lead back to the chapter's map. That of a boss has none, and leaves the last one in place.
 void PointSecondLayer::enter() const {
     PageChoice::save(stage_);
-    CheckPoint::saveShown(stage_.integer("bigChapterID"), stage_.integer("chapter"));
+    if (Difficulty{stage_.integer("guanKaDiff")} != Difficulty::Boss) {
+        CheckPoint::saveShown(stage_.integer("bigChapterID"), stage_.integer("chapter"));
+    }
     playStage(stage_);
 }
 

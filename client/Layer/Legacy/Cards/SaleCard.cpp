@@ -131,7 +131,7 @@ void SaleCard::setData(std::function<std::vector<PickableCard>(int)> source) {
 
 Node* SaleCard::card1() const {
     const Cell* first = list_->tableView()->cellAt(0);
-    return first ? first->children().front() : nullptr;
+    return first ? first->children().front()->as<ManoeuveringCard>()->background() : nullptr;
 }
 
 void SaleCard::showTab(const std::string& name) {
