@@ -19,10 +19,12 @@ namespace {
 constexpr Vec2 kDetailsFigure{90, 34};
 
 /// The columns of `SoldierLevelProperty` to which equipment adds. Each value stands in the label of that name.
-constexpr const char* kAttributes[] = {
-    "hpMax",         "physicAttack",  "physicDefense",    "attackSpeed",     "hit",          "dodge",
-    "criticalGaiLv", "criticalBeiLv", "explosionDefense", "punctureDefense", "shockDefense", "attachOil",
-    "rainyDay",      "snowyDay",      "mountain",         "thetown"};
+constexpr const char* kAttributes[] = {"hpMax",         "physicAttack",     "physicDefense",   "attackSpeed",
+                                       "criticalBeiLv", "explosionDefense", "punctureDefense", "shockDefense",
+                                       "attachOil",     "rainyDay",         "snowyDay",        "mountain",
+                                       "thetown"};
+/// Those that are ratings, while equipment adds to the chance that comes of them.
+constexpr const char* kRatings[] = {"hit", "dodge", "criticalGaiLv"};
 
 }  // namespace
 
@@ -53,6 +55,13 @@ void Details::showAttributes(const CardData& card) {
     };
     const PropertyAddition equipment = EquipPropertyParser::getParser(card.serverData.soldierEquipslotList);
     for (const char* column : kAttributes) write(column, card.level->number(column) + equipment.column(column));
+    for (const char* column : kRatings) {
+        const double bonus = 100 * equipment.column(column);
+        write(column, card.level->number(column));
+        if (bonus != 0) {
+            find<engine::Label>(column)->setText(fmt::format("{:g}+{:g}%", card.level->number(column), bonus));
+        }
+    }
     for (const char* column : {"levelPoint", "decOil", "view"}) write(column, card.soldier->number(column));
 
     const int needed = card.level->integer("exp");
