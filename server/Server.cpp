@@ -49,7 +49,7 @@ Credentials Server::useAccount(std::string_view name) {
     Credentials credentials;
     parts_->sockets.run([&] {
         credentials = parts_->world.prepareAccount(name);
-        parts_->world.adoptDevices({credentials.username});
+        parts_->world.lendUsers({credentials.username});
     });
     return credentials;
 }
@@ -58,7 +58,7 @@ void Server::useAccounts(const std::vector<std::string>& names) {
     parts_->sockets.run([&] {
         std::vector<std::string> users;
         for (const std::string& name : names) users.push_back(parts_->world.prepareAccount(name).username);
-        parts_->world.adoptDevices(std::move(users));
+        parts_->world.lendUsers(std::move(users));
     });
 }
 

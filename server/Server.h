@@ -90,8 +90,9 @@ public:
     int httpPort() const;
     int loginPort() const;
 
-    /// Makes the ready-made account of that name ("new", "veteran", ...) unless it exists, and gives it to every
-    /// device that asks for a token from now on. Its role is in the first zone. Throws on an unknown name.
+    /// Makes the ready-made account of that name ("new", "veteran", ...) unless it exists, and lends it to every device
+    /// that asks for a token from now on, until this server ends. Its role is in the first zone. Throws on an unknown
+    /// name.
     Credentials useAccount(std::string_view name);
     /// The same with several accounts: the first device to ask gets the first, and so on.
     void useAccounts(const std::vector<std::string>& names);

@@ -42,7 +42,8 @@ int main(int argc, char** argv) {
     app.add_option("--seed", options.seed, "The seed of the server's chance");
     app.add_option(
         "--account", accounts,
-        "Gives every device this ready-made account, such as veteran; repeated, each goes to the next device");
+        "Lends every device this ready-made account, such as veteran, until the server ends; repeated, each goes to "
+        "the next device, so that several can play at once");
     app.add_flag("--test-payments", options.testPayments, "Takes recharges, whose payments are simulated");
     app.add_flag("--verbose", isVerbose, "Logs every request");
     CLI11_PARSE(app, argc, argv);

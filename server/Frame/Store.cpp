@@ -76,12 +76,8 @@ void Store::Transaction::commit() {
 std::string Store::userFor(std::string_view identity) {
     if (auto user = query("SELECT user FROM identities WHERE hash = ?", {sha256(identity)})) return *user;
     const std::string user = "user" + *query("SELECT COUNT(*) + 1 FROM identities");
-    assignUser(identity, user);
+    query("INSERT INTO identities VALUES (?, ?)", {sha256(identity), user});
     return user;
-}
-
-void Store::assignUser(std::string_view identity, std::string_view user) {
-    query("REPLACE INTO identities VALUES (?, ?)", {sha256(identity), user});
 }
 
 std::string Store::issueToken(std::string_view user) {

@@ -35,7 +35,6 @@ public:
 
     /// The user behind a device or a channel's session id; a new one for an identity not seen before.
     std::string userFor(std::string_view identity);
-    void assignUser(std::string_view identity, std::string_view user);
 
     /// A new random token. Like identities, tokens are stored only as hashes.
     std::string issueToken(std::string_view user);

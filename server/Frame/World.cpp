@@ -70,22 +70,23 @@ Credentials World::prepareAccount(std::string_view name) {
     return credentials;
 }
 
-void World::adoptDevices(std::vector<std::string> users) {
-    adoptingUsers_ = std::move(users);
-    adopted_.clear();
+void World::lendUsers(std::vector<std::string> users) {
+    lentUsers_ = std::move(users);
+    borrowers_.clear();
 }
 
 std::string World::issueToken(std::string_view identity) {
     Store::Transaction transaction(store);
-    if (!adoptingUsers_.empty()) {
-        const auto known = std::ranges::find(adopted_, identity);
-        const std::size_t arrival = known - adopted_.begin();
-        if (known == adopted_.end()) adopted_.emplace_back(identity);
-        store.assignUser(identity, adoptingUsers_[std::min(arrival, adoptingUsers_.size() - 1)]);
-    }
-    const std::string token = store.issueToken(store.userFor(identity));
+    const std::string token = store.issueToken(lentUsers_.empty() ? store.userFor(identity) : userLentTo(identity));
     transaction.commit();
     return token;
+}
+
+const std::string& World::userLentTo(std::string_view identity) {
+    const auto known = std::ranges::find(borrowers_, identity);
+    const std::size_t arrival = known - borrowers_.begin();
+    if (known == borrowers_.end()) borrowers_.emplace_back(identity);
+    return lentUsers_[std::min(arrival, lentUsers_.size() - 1)];
 }
 
 std::vector<Packet> answerRefusal(PackHeader request, const Refusal& refusal) {

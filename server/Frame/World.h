@@ -39,15 +39,17 @@ public:
 
     /// Makes a ready-made account unless it exists, and issues a token for it.
     Credentials prepareAccount(std::string_view name);
-    /// From now on the identities that ask for a token are these users, in the order of their first asking. All that
-    /// come after the last user was given are he as well.
-    void adoptDevices(std::vector<std::string> users);
+    /// Until this world ends, the identities that ask for a token get these users instead of their own, in the order of
+    /// their first asking. All that come after the last user was given get him as well.
+    void lendUsers(std::vector<std::string> users);
     /// A token for the user behind a device or a channel's session id.
     std::string issueToken(std::string_view identity);
 
 private:
-    std::vector<std::string> adoptingUsers_;
-    std::vector<std::string> adopted_;  ///< The identities that have asked since then.
+    const std::string& userLentTo(std::string_view identity);
+
+    std::vector<std::string> lentUsers_;
+    std::vector<std::string> borrowers_;  ///< The identities that have asked since then.
 };
 
 /// The warning and the refused reply.

@@ -1,3 +1,4 @@
+#include "base/File.h"
 #include "common/Protocol/Account.h"
 #include "common/Protocol/Goods.h"
 #include "common/Protocol/Guide.h"
@@ -50,6 +51,25 @@ TEST(Login, ANewAccountCreatesARoleAndEntersWithTheCommanderItChose) {
     EXPECT_GT(snapshot.soldierSnapList[0].hpMax, 0);
     EXPECT_GT(snapshot.fightValue, 0);
     EXPECT_TRUE(client.ask(choice).refused) << "the choice would now wipe out a played army";
+}
+
+TEST(Login, AReadyMadeAccountIsOnlyLent) {
+    const base::TemporaryFolder folder;
+    const Options options{.saveFile = folder.path() / "save.db"};
+    const auto userOf = [](World& world, std::string_view device) {
+        return world.store.userOfToken(world.issueToken(device)).value();
+    };
+    std::string own;
+    {
+        World world(options);
+        own = userOf(world, "imei:first");
+        world.lendUsers({"veteran", "comrade"});
+        EXPECT_EQ(userOf(world, "imei:first"), "veteran");
+        EXPECT_EQ(userOf(world, "imei:second"), "comrade");
+        EXPECT_EQ(userOf(world, "imei:first"), "veteran");
+    }
+    World next(options);
+    EXPECT_EQ(userOf(next, "imei:first"), own);
 }
 
 TEST(Login, RoleCreationSaysWhatIsWrong) {
