@@ -51,6 +51,17 @@ const Row& troopRow(int tempID) {
     return DataManager::requireItem("SoldierTemp", "tempID", tempID);
 }
 
+void musterSoldiers(Account& account) {
+    const auto isKnown = [](const SoldierSnap& card) { return DataManager::getRoleProperty(card.tempID) != nullptr; };
+    std::vector<SoldierSnap>& absent = account.absentSoldiers;
+    if (absent.empty() && std::ranges::all_of(account.soldiers, isKnown)) return;
+    std::ranges::move(absent, std::back_inserter(account.soldiers));
+    const auto lost = std::ranges::stable_partition(account.soldiers, isKnown);
+    absent.assign(std::move_iterator(lost.begin()), std::move_iterator(lost.end()));
+    account.soldiers.erase(lost.begin(), lost.end());
+    std::erase_if(account.formation, [&](const auto& slot) { return !account.findSoldier(slot.soldierID); });
+}
+
 int commandPointsOf(const Account& account) {
     int points = 0;
     for (const FormationGridSnap& slot : account.formation) {

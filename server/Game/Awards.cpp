@@ -4,6 +4,7 @@
 
 #include "base/Error.h"
 #include "common/Data/DataManager.h"
+#include "common/Data/Tool.h"
 #include "server/Game/Army.h"
 #include "server/Game/Events.h"
 #include "server/Game/Items.h"
@@ -43,6 +44,16 @@ void grantLeader(Account& account, int tempID) {
         grant(account, goods(Constant::kCommanderMedalID, kMedalsPerSpareCommander));
     } else {
         addLeader(account, tempID);
+    }
+}
+
+bool isKnown(const Award& award) {
+    switch (award.type) {
+        case TYPETAB::GOODS: return DataManager::getGoodsData(award.id);
+        case TYPETAB::SOLDIER:
+        case TYPETAB::SUIPIAN: return DataManager::getRoleProperty(award.id);
+        case TYPETAB::ZHIHUIGUAN: return DataManager::getDataItem("ZhiHuiGuanTemp", "leaderTempID", award.id);
+        default: return findCurrency(award.type);
     }
 }
 
@@ -86,6 +97,12 @@ void grant(Account& account, const std::vector<Award>& awards) {
 
 void grant(Account& account, std::string_view awardString) {
     grant(account, Tool::splitActivityAward(awardString));
+}
+
+std::string knownAwards(std::string_view awardString) {
+    std::vector<std::string> entries = Tool::stringSplit(awardString, '|');
+    std::erase_if(entries, [](const std::string& entry) { return !isKnown(Tool::splitGoods1(entry)); });
+    return fmt::to_string(fmt::join(entries, "|"));
 }
 
 Award grantTroop(Account& account, int tempID) {

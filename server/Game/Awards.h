@@ -33,6 +33,9 @@ void grant(Account& account, const Award& award);
 void grant(Account& account, const std::vector<Award>& awards);
 void grant(Account& account, std::string_view awardString);
 
+/// An award string without what the content no longer has.
+std::string knownAwards(std::string_view awardString);
+
 /// Gives a troop's card or, if the player has one already, half the fragments that recruit it. Returns what he got.
 Award grantTroop(Account& account, int tempID);
 

@@ -33,7 +33,9 @@ void pushUnreadCount(Player& player) {
 }
 
 GetAllMailRequest::Reply listMail(Player& player, const GetAllMailRequest&) {
-    return {.mailSnaps = mailsOf(player)};
+    std::vector<MailSnap> mails = mailsOf(player);
+    for (MailSnap& mail : mails) mail.mailItem = knownAwards(mail.mailItem);
+    return {.mailSnaps = std::move(mails)};
 }
 
 GainUnreadMailRequest::Reply countUnread(Player& player, const GainUnreadMailRequest&) {
@@ -48,7 +50,7 @@ void readMail(Player& player, const LookMailRequest& request) {
 void takeAttachment(Player& player, const SingleExtractMailItemRequest& request) {
     const MailSnap mail = requireMail(player, request.mailID);
     refuseUnless(!mail.mailItem.empty(), "该邮件没有附件");
-    grant(player, mail.mailItem);
+    grant(player, knownAwards(mail.mailItem));
     std::erase_if(mailsOf(player), [&](const MailSnap& other) { return other.mailID == mail.mailID; });
     if (!mail.isRead) pushUnreadCount(player);
 }

@@ -63,13 +63,15 @@ void stock(Player& player, const Shop& shop, Stall& stall) {
     }
 }
 
-/// The player's stall, with new goods if an hour of renewal has passed. A clock that is set back brings none.
+/// The player's stall, with new goods if an hour of renewal has passed. A clock that is set back brings none. Offers
+/// that the content no longer has are gone.
 Stall& stallOf(Player& player, const Shop& shop) {
     Stall& stall = player.state<Stalls>().*shop.stall;
     if (const std::int64_t renewal = lastTimeAt(shop.renewalHours); stall.renewedAt < renewal) {
         stall.renewedAt = renewal;
         stock(player, shop, stall);
     }
+    std::erase_if(stall.goods, [](int id) { return !DataManager::getDataItem("MallTemp", "maillID", id); });
     return stall;
 }
 

@@ -164,18 +164,20 @@ void NewShopLayer::showControls(bool show) {
 std::vector<NewShopLayer::Pair> NewShopLayer::analyzeItemData(const std::vector<int>& mallIDs,
                                                               const std::vector<int>& soldOut) const {
     std::vector<Pair> pairs;
-    for (std::size_t i = 0; i < mallIDs.size(); ++i) {
-        const Row& row = DataManager::requireItem("MallTemp", "maillID", mallIDs[i]);
-        Goods goods{.mallID = mallIDs[i],
-                    .award = Tool::splitGoods1(row.text("goods")),
-                    .sellType = row.integer("sellType"),
-                    .price = row.integer("price"),
-                    .name = row.text("name"),
-                    .isSellOver = std::ranges::count(soldOut, mallIDs[i]) > 0};
+    std::size_t count = 0;
+    for (const int mallID : mallIDs) {
+        const Row* row = DataManager::getDataItem("MallTemp", "maillID", mallID);
+        if (!row) continue;  // Another server may have offers that these resources lack.
+        Goods goods{.mallID = mallID,
+                    .award = Tool::splitGoods1(row->text("goods")),
+                    .sellType = row->integer("sellType"),
+                    .price = row->integer("price"),
+                    .name = row->text("name"),
+                    .isSellOver = std::ranges::count(soldOut, mallID) > 0};
         using enum Constant::TYPETAB;
         if (goods.award.type == ZHIHUIGUAN || goods.award.type == SUIPIAN) goods.name += CardLookup::kFragmentSuffix;
-        if (i % 2 == 0) pairs.emplace_back();
-        pairs.back()[i % 2] = std::move(goods);
+        if (count % 2 == 0) pairs.emplace_back();
+        pairs.back()[count++ % 2] = std::move(goods);
     }
     return pairs;
 }

@@ -1,0 +1,56 @@
+#include "common/Protocol/Mail.h"
+#include "common/Protocol/Mall.h"
+#include "server/Game/Post.h"
+#include "server/Game/Stalls.h"
+#include "tests/server/TestPlayer.h"
+
+namespace salient::server {
+namespace {
+
+constexpr int kLostTroop = 99999;
+
+/// Puts an account in the place of the stored one, as a save from other content would.
+void store(TestPlayer& client, Account account) {
+    client.world.store.writeDocument(client.credentials.roleID, "account",
+                                     reflect::toJson(reflect::valueOf(account)).dump());
+}
+
+TEST(LostContent, CardsOfALostTroopWaitForItsReturn) {
+    TestPlayer client("comrade");
+    Account account = client.account();
+    const std::size_t cards = account.soldiers.size();
+    const std::size_t fielded = account.formation.size();
+    const int tempID = std::exchange(account.findSoldier(account.formation[0].soldierID)->tempID, kLostTroop);
+    store(client, account);
+
+    EXPECT_EQ(client.enter().soldierSnapList.size(), cards - 1);
+    account = client.account();
+    EXPECT_EQ(account.formation.size(), fielded - 1);
+    ASSERT_EQ(account.absentSoldiers.size(), 1U);
+
+    account.absentSoldiers[0].tempID = tempID;
+    store(client, account);
+    EXPECT_EQ(client.enter().soldierSnapList.size(), cards);
+}
+
+TEST(LostContent, IsLeftOutOfShopsAndLetters) {
+    constexpr int kLostOffer = 999999;
+    TestPlayer client("comrade");
+    const auto offers = client.ask(MallListRequest{.type = 1}).mallIDs;
+    client.edit([](Player& player) {
+        player.state<Stalls>().dealer.goods.push_back(kLostOffer);
+        sendMail(player, {.title = "!", .mailItem = fmt::format("13,{},5|3,1,10", kLostTroop)});
+    });
+    EXPECT_EQ(client.ask(MallListRequest{.type = 1}).mallIDs, offers);
+
+    const std::vector<MailSnap> mails = client.ask(GetAllMailRequest{}).mailSnaps;
+    const auto mail = std::ranges::find(mails, "!", &MailSnap::title);
+    ASSERT_NE(mail, mails.end());
+    EXPECT_EQ(mail->mailItem, "3,1,10");
+    const int diamonds = client.account().record.gold;
+    EXPECT_FALSE(client.ask(SingleExtractMailItemRequest{.mailID = mail->mailID}).refused);
+    EXPECT_EQ(client.account().record.gold, diamonds + 10);
+}
+
+}  // namespace
+}  // namespace salient::server
