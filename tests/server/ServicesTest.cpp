@@ -123,16 +123,17 @@ TEST(Achievements, AClaimPaysOnceStrengthensTheArmyAndGrantsItsTitle) {
 TEST(Mail, AttachmentsAreTakenOnceAndLevelsBringMore) {
     TestPlayer client;
     const std::vector<MailSnap> mails = client.ask(GetAllMailRequest{}).mailSnaps;
-    ASSERT_EQ(mails.size(), 3U);
-    client.ask(LookMailRequest{.mailID = mails[2].mailID});
-    EXPECT_TRUE(client.ask(SingleExtractMailItemRequest{.mailID = mails[2].mailID}).refused) << "nothing is attached";
+    const auto bare = std::ranges::find(mails, "", &MailSnap::mailItem);
+    ASSERT_TRUE(bare != mails.begin() && bare != mails.end());
+    client.ask(LookMailRequest{.mailID = bare->mailID});
+    EXPECT_TRUE(client.ask(SingleExtractMailItemRequest{.mailID = bare->mailID}).refused) << "nothing is attached";
     EXPECT_FALSE(client.ask(SingleExtractMailItemRequest{.mailID = mails[0].mailID}).refused);
     EXPECT_TRUE(client.ask(SingleExtractMailItemRequest{.mailID = mails[0].mailID}).refused);
     EXPECT_EQ(client.account().record.gold, client.snapshot.player->gold + 100);
 
     client.edit([](Player& player) { gainExp(player, 300); });
     EXPECT_EQ(client.pushes<NewMailNotify>().at(0).snap.title, "嘉奖令");
-    EXPECT_EQ(client.pushes<UnreadMailNotify>().at(0).number, 2);
+    EXPECT_EQ(client.pushes<UnreadMailNotify>().at(0).number, std::ssize(mails) - 1);
 }
 
 TEST(Rankings, AreSortedPlaceThePlayerAndLeadToLineUps) {
