@@ -238,9 +238,9 @@ bool Driver::attempt(std::string_view name, const std::function<void()>& work) {
         checkReports();
         return true;
     } catch (const std::exception& error) {
-        const auto picture = options_.shots / fmt::format("{}-failed.png", name);
+        const std::string picture = fmt::format("{}-failed.png", name);
         fmt::print(stderr, "FAILED {}: {}\nvisible: {}\npicture: {}\n", name, error.what(), visibleTexts(),
-                   picture.string());
+                   (options_.shots / picture).string());
         base::guarded([&] { shot(picture); });
         base::takeReports();
         return false;
