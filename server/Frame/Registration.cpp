@@ -26,8 +26,8 @@ auto& listenerTable() {
 void add(PackType type, const std::type_info& request, decltype(Handler::serve) serve, decltype(Handler::write) write) {
     const std::string qualified = boost::core::demangle(request.name());
     const std::string name = qualified.substr(qualified.rfind(':') + 1);
-    base::require(handlerTable().try_emplace(type, Handler{name, std::move(serve), write}).second,
-                  "{} has two handlers", name);
+    const auto [first, isNew] = handlerTable().try_emplace(type, Handler{name, std::move(serve), write});
+    base::require(isNew, "{} and {} are served under the same pack type, {}", first->second.name, name, toHex(type));
 }
 
 void add(const std::type_info& event, Listener listener) {
