@@ -1,7 +1,7 @@
 -- The troops, and how they grow by level, star and advance stage.
 
 CREATE TEMP TABLE Roster (
-    id INTEGER, title TEXT, occupation INTEGER, quality INTEGER, skill INTEGER, actionWay INTEGER,
+    id INTEGER UNIQUE, title TEXT, occupation INTEGER, quality INTEGER, skill INTEGER, actionWay INTEGER,
     bulk REAL,  -- above 1 tougher and weaker than its class, below 1 the other way round
     summary TEXT
 );
@@ -55,7 +55,7 @@ INSERT INTO Class VALUES
 
 -- A troop's `starLevel` is its quality and the star of a new card. The hundreds of its id are its camp.
 CREATE TABLE SoldierTemp (
-    tempID INTEGER, title TEXT, summary TEXT, camp INTEGER, occupation INTEGER, starLevel INTEGER, cid TEXT,
+    tempID INTEGER UNIQUE, title TEXT, summary TEXT, camp INTEGER, occupation INTEGER, starLevel INTEGER, cid TEXT,
     skillIDs TEXT, actionWay INTEGER, attackNumber INTEGER, damageType INTEGER,
     attackRange TEXT, attackDamageRatio TEXT, decOil INTEGER, "view" INTEGER,
     levelPoint INTEGER,  -- command points that it takes up in the line-up

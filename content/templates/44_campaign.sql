@@ -89,9 +89,12 @@ WHERE guanKa = 1 AND tempID > 1 AND tempID IN (SELECT id FROM Stage);
 -- A stage with a map plays a copy of its design in the look of its place and at its own level, which the baker makes
 -- from the name (docs/tactical-maps.md). The tutorial's map stays as it is.
 UPDATE GuanKaTemp
-SET (mapID, mapType, winCondition, winDemand, loseCondition, loseDemand, oil, oilBOSS, greasyWeather, guanKaWeather,
+SET mapID = iif(instr(look, '-'), printf('%s-%d', look, Stage.level), look)
+FROM Stage WHERE tempID = id AND look <> 0;
+UPDATE GuanKaTemp
+SET (mapType, winCondition, winDemand, loseCondition, loseDemand, oil, oilBOSS, greasyWeather, guanKaWeather,
      evaluationConditions, evaluationParameters, TVPicture) =
-    (iif(look = map.mapID, look, printf('%s-%d', look, Stage.level)), map.mapType, map.winCondition,
+    (map.mapType, map.winCondition,
      map.winDemand, map.loseCondition, map.loseDemand, map.oil, id, map.greasyWeather,
      CASE WHEN map.guanKaWeather = 1 THEN 1 WHEN scene = 'snow' THEN 3 ELSE 2 END,
      map.evaluationConditions, map.evaluationParameters, NULL)

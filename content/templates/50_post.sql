@@ -29,5 +29,5 @@ INSERT INTO MailTemp VALUES
     (30, 0, '司令部', '教官的勋章', '3,1,300|1,9117,10', '林德曼教过很多学生，能走到这里的没有几个。这些勋章是他托人转交给你的。');
 
 -- Codes are written in capitals. Each can be redeemed once by each role.
-CREATE TABLE GiftCode (code TEXT, reward TEXT);
+CREATE TABLE GiftCode (code TEXT UNIQUE, reward TEXT);
 INSERT INTO GiftCode VALUES ('SALIENT', '3,1,200|2,2,20000|1,8002,3');

@@ -83,6 +83,12 @@ std::string Bakery::read(std::string_view name) const {
     return found->second.maker();
 }
 
+const std::string& Bakery::originOf(std::string_view name) const {
+    const auto found = origins_.find(name);
+    base::require(found != origins_.end(), "there is no {}", name);
+    return found->second;
+}
+
 int Bakery::update(const fs::path& folder) const {
     Ledger ledger = readLedger(folder);
     std::erase_if(ledger, [&](const auto& entry) {

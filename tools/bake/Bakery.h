@@ -46,6 +46,8 @@ public:
     bool hasFrame(std::string_view name) const;
     /// The content of a planned file, which must exist.
     std::string read(std::string_view name) const;
+    /// Where a planned file or image was defined.
+    const std::string& originOf(std::string_view name) const;
 
     /// Makes what is missing or out of date in `folder` and removes what earlier runs made and no step plans any more.
     /// Returns the number of files made.

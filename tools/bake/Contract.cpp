@@ -1,6 +1,7 @@
 #include "tools/bake/Contract.h"
 
 #include <map>
+#include <regex>
 #include <set>
 
 #include "base/Error.h"
@@ -20,15 +21,31 @@ std::string_view belowRes(std::string_view name) {
     return name.starts_with(kPrefix) ? name.substr(kPrefix.size()) : name;
 }
 
+std::string intro(const std::string& line) {
+    return line.empty() ? "" : line + ": ";
+}
+
+/// The line that an error about a layout speaks of. It quotes the names of the widgets on the way, and then the key.
+std::size_t quotedLine(std::string_view layout, std::string_view error) {
+    std::size_t place = 0;
+    for (const std::string& quoted : split(error, '"')) {
+        for (const std::string& name : split(quoted, '/')) {
+            const std::size_t found = layout.find('"' + name + '"', place);
+            if (found != layout.npos) place = found;
+        }
+    }
+    return lineAt(layout, place);
+}
+
 }  // namespace
 
 Values::Values(Content& content, std::vector<Value> values) : content_(&content), values_(std::move(values)) {}
 
 Values Values::split(char separator) const {
     std::vector<Value> entries;
-    for (const auto& [text, origin] : values_) {
-        for (std::string& entry : bake::split(text, separator)) {
-            if (!entry.empty()) entries.push_back({std::move(entry), origin});
+    for (const Value& value : values_) {
+        for (std::string& entry : bake::split(value.text, separator)) {
+            if (!entry.empty()) entries.push_back({std::move(entry), value.origin, value.cell});
         }
     }
     return {*content_, std::move(entries)};
@@ -36,10 +53,13 @@ Values Values::split(char separator) const {
 
 Values Values::field(char separator, std::size_t index) const {
     std::vector<Value> picked;
-    for (const auto& [text, origin] : values_) {
-        const auto fields = bake::split(text, separator);
-        content_->expect(index < fields.size(), "{}: \"{}\" has too few fields", origin, text);
-        if (index < fields.size()) picked.push_back({fields[index], origin});
+    for (const Value& value : values_) {
+        const auto fields = bake::split(value.text, separator);
+        if (index < fields.size()) {
+            picked.push_back({fields[index], value.origin, value.cell});
+        } else {
+            content_->blame(value, "has too few fields");
+        }
     }
     return {*content_, std::move(picked)};
 }
@@ -62,6 +82,17 @@ Values Values::as(std::string_view pattern) const {
     return shaped;
 }
 
+Values Values::shapedLike(const std::string& pattern, std::string_view complaint) const {
+    const std::regex shape(pattern);
+    Values kept = *this;
+    std::erase_if(kept.values_, [&](const Value& value) {
+        const bool fits = std::regex_match(value.text, shape);
+        if (!fits) content_->blame(value, complaint);
+        return !fits;
+    });
+    return kept;
+}
+
 const Values& Values::areIn(std::string_view column) const {
     return areIn({column});
 }
@@ -71,61 +102,72 @@ const Values& Values::areIn(std::initializer_list<std::string_view> columns) con
     for (const std::string_view column : columns) {
         for (const Value& value : content_->column(column)) known.insert(value.text);
     }
-    const std::string where = fmt::format("{}", fmt::join(columns, " or "));
-    for (const auto& [text, origin] : values_) {
-        content_->expect(known.contains(text), "{}: \"{}\" is not in {}", origin, text, where);
+    const std::string complaint = fmt::format("is not in {}", fmt::join(columns, " or "));
+    for (const Value& value : values_) {
+        if (!known.contains(value.text)) content_->blame(value, complaint);
     }
     return *this;
 }
 
 const Values& Values::areUnique() const {
     std::set<std::string_view> seen;
-    for (const auto& [text, origin] : values_) {
-        content_->expect(seen.insert(text).second, "{}: \"{}\" occurs more than once", origin, text);
+    for (const Value& value : values_) {
+        if (!seen.insert(value.text).second) content_->blame(value, "occurs more than once");
     }
     return *this;
 }
 
 const Values& Values::areImages() const {
-    for (const auto& [text, origin] : values_) {
-        content_->expect(content_->hasImage(text), "{}: there is no image {}", origin, text);
+    for (const Value& value : values_) {
+        if (!content_->hasImage(value.text)) content_->blame(value, "is not among the images");
     }
     return *this;
 }
 
 const Values& Values::areFiles() const {
-    for (const auto& [text, origin] : values_) {
-        content_->expect(content_->hasFile(text), "{}: there is no file {}", origin, text);
+    for (const Value& value : values_) {
+        if (!content_->hasFile(value.text)) content_->blame(value, "is not among the files");
     }
     return *this;
 }
 
-Values Content::firstCells(std::string_view query, std::string_view origin) {
-    std::vector<Values::Value> values;
-    for (Database::Row& row : templates().select(query)) {
-        if (!row.at(0).empty()) values.push_back({std::move(row[0]), std::string(origin)});
-    }
-    return {*this, std::move(values)};
-}
-
 Values Content::column(std::string_view name) {
-    return firstCells(fmt::format("SELECT {} FROM {}", name, name.substr(0, name.find('.'))), name);
+    return select(fmt::format("SELECT {} FROM {}", name, name.substr(0, name.find('.'))));
 }
 
 Values Content::select(std::string_view query) {
-    return firstCells(query, query);
+    std::vector<Values::Value> values;
+    const Database::Rows rows = templates().select(query);
+    for (const Database::Row& row : rows) {
+        if (row.at(0).empty()) continue;
+        const bool isCell = !rows.source.empty();
+        values.push_back({row[0], isCell ? rows.source : std::string(query), isCell ? row[0] : ""});
+    }
+    return {*this, std::move(values)};
 }
 
 Values Content::names(std::initializer_list<std::string_view> names) {
     std::vector<Values::Value> values;
-    for (const std::string_view name : names) values.push_back({std::string(name), "the client"});
+    for (const std::string_view name : names) values.push_back({std::string(name), "the client", ""});
     return {*this, std::move(values)};
 }
 
 void Content::never(std::string_view query, std::string_view complaint) {
-    for (const Database::Row& row : templates().select(query)) {
-        faults_.push_back(fmt::format("({}) {}", fmt::join(row, ", "), complaint));
+    const Database::Rows rows = templates().select(query);
+    for (const Database::Row& row : rows) {
+        const std::string line = rows.source.empty() ? "" : templates().originOf(rows.source, row[0], row[0]);
+        faults_.push_back(fmt::format("{}({}) {}", intro(line), fmt::join(row, ", "), complaint));
     }
+}
+
+void Content::blame(const Values::Value& value, std::string_view complaint) {
+    const std::string line = value.cell.empty() ? "" : templates().originOf(value.origin, value.cell, value.text);
+    faults_.push_back(fmt::format("{}{}: \"{}\" {}", intro(line), value.origin, value.text, complaint));
+}
+
+void Content::blameLayout(const std::string& name, std::string_view error) {
+    const std::string origin = "layouts/" + name;
+    faults_.push_back(fmt::format("{}:{}: {}", origin, quotedLine(sources().read(origin), error), error));
 }
 
 bool Content::hasImage(std::string_view name) const {
@@ -140,6 +182,10 @@ std::string Content::read(std::string_view name) const {
     return bakery_.read(belowRes(name));
 }
 
+const std::string& Content::originOf(std::string_view name) const {
+    return bakery_.originOf(belowRes(name));
+}
+
 const std::map<std::string, base::Json, std::less<>>& Content::skeletons() {
     if (!skeletons_.empty()) return skeletons_;
     for (const SkeletonSource& source : SkeletonSources::of(sources()).expand()) {
@@ -148,7 +194,20 @@ const std::map<std::string, base::Json, std::less<>>& Content::skeletons() {
     return skeletons_;
 }
 
+void Content::planLayouts() {
+    const base::Json styles = base::Json::parse(read("styles.json"), "layouts/styles");
+    for (const Source& source : sources().list("layouts", ".json")) {
+        if (source.name.starts_with("styles/")) continue;
+        try {
+            layouts_[source.name] = engine::ui::planLayout(base::Json::parse(source.read(), source.origin), styles);
+        } catch (const base::Error& error) {
+            blameLayout(source.name, error.what());
+        }
+    }
+}
+
 void Content::checkContracts() {
+    planLayouts();
     for (const auto& [name, contract] : contracts()) {
         const std::size_t first = faults_.size();
         try {
@@ -157,10 +216,11 @@ void Content::checkContracts() {
             faults_.emplace_back(error.what());
         }
         for (std::size_t index = first; index < faults_.size(); ++index) {
-            faults_[index] = fmt::format("contract {}: {}", name, faults_[index]);
+            faults_[index] = fmt::format("{} (contract {})", faults_[index], name);
         }
     }
-    faults_.erase(std::unique(faults_.begin(), faults_.end()), faults_.end());
+    std::set<std::string> known;
+    std::erase_if(faults_, [&](const std::string& fault) { return !known.insert(fault).second; });
 }
 
 bool Content::addContract(std::string_view name, Contract contract) {

@@ -9,6 +9,7 @@
 #include <vector>
 
 #include "base/Json.h"
+#include "engine/UI/WidgetPlan.h"
 #include "tools/bake/Bakery.h"
 #include "tools/bake/skeleton/Check.h"
 
@@ -21,7 +22,8 @@ class Values {
 public:
     struct Value {
         std::string text;
-        std::string origin;
+        std::string origin;  ///< The "Table.column" that holds it, or who names it.
+        std::string cell;    ///< The whole text there.
     };
 
     Values(Content& content, std::vector<Value> values);
@@ -36,6 +38,9 @@ public:
     Values except(std::string_view none) const;
     /// Each value put in place of the "{}" of `pattern`.
     Values as(std::string_view pattern) const;
+
+    /// Complains of each value that does not fit the regular expression, and leaves it out.
+    Values shapedLike(const std::string& pattern, std::string_view complaint) const;
 
     /// Each value occurs in the column "Table.column", or in one of several.
     const Values& areIn(std::string_view column) const;
@@ -73,14 +78,22 @@ public:
     void expect(bool condition, fmt::format_string<const Args&...> format, const Args&... args) {
         if (!condition) faults_.push_back(fmt::format(format, args...));
     }
+    /// Adds a fault with the file and line that the value is from.
+    void blame(const Values::Value& value, std::string_view complaint);
+    /// The same for an error that came of a layout.
+    void blameLayout(const std::string& name, std::string_view error);
 
     /// These take a name as the client asks for it: a leading "res/" is ignored.
     bool hasImage(std::string_view name) const;
     bool hasFile(std::string_view name) const;
     std::string read(std::string_view name) const;
+    /// The source file that a baked file was made from, below the content folder.
+    const std::string& originOf(std::string_view name) const;
 
     /// Begins checks on a skeleton's animations and events.
     SkeletonCheck skeleton(std::string_view file) { return {*this, file}; }
+    /// The widgets of every layout that is no error, by the name of its baked file.
+    const std::map<std::string, engine::ui::WidgetPlan, std::less<>>& layouts() const { return layouts_; }
     /// The outline of every skeleton, by the name of its baked file.
     const std::map<std::string, base::Json, std::less<>>& skeletons();
 
@@ -95,10 +108,11 @@ public:
     static bool addContract(std::string_view name, Contract contract);
 
 private:
-    Values firstCells(std::string_view query, std::string_view origin);
+    void planLayouts();
 
     const Bakery& bakery_;
     std::vector<std::string> faults_;
+    std::map<std::string, engine::ui::WidgetPlan, std::less<>> layouts_;
     std::map<std::string, base::Json, std::less<>> skeletons_;
 };
 

@@ -32,4 +32,8 @@ std::vector<Source> Sources::list(std::string_view folder, std::string_view suff
     return sources;
 }
 
+std::string Sources::read(std::string_view origin) const {
+    return Source{.origin = std::string(origin), .path = root_ / origin}.read();
+}
+
 }  // namespace bake

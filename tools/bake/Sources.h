@@ -24,6 +24,9 @@ public:
     /// The files at any depth below `folder` whose names end in `suffix`, in name order. Hidden files are left out.
     std::vector<Source> list(std::string_view folder, std::string_view suffix = "") const;
 
+    /// The file with this `origin`.
+    std::string read(std::string_view origin) const;
+
 private:
     std::filesystem::path root_;
 };

@@ -1,6 +1,8 @@
 #include <CLI/CLI.hpp>
 
+#include "base/Error.h"
 #include "base/File.h"
+#include "engine/Files/Files.h"
 #include "tools/bake/Contract.h"
 #include "tools/bake/Text.h"
 #include "tools/bake/art/Preview.h"
@@ -21,7 +23,10 @@ std::string fingerprint(const fs::path& contentFolder) {
     return bake::digest(listing);
 }
 
-int bakeAll(const fs::path& contentFolder, const fs::path& resFolder) {
+int bakeAll(const fs::path& contentFolder, const fs::path& folder) {
+    const fs::path resFolder = (fs::absolute(folder) / "").parent_path();
+    base::require(resFolder.filename() == "res", "{} is not named \"res\", as the game will ask for it",
+                  folder.string());
     const fs::path stampFile = resFolder / ".stamp";
     const std::string stamp = fingerprint(contentFolder);
     if (base::readFile(stampFile) == stamp && bake::Bakery::isIntact(resFolder)) return EXIT_SUCCESS;
@@ -30,6 +35,7 @@ int bakeAll(const fs::path& contentFolder, const fs::path& resFolder) {
     const bake::Bakery bakery(contentFolder);
     if (const int made = bakery.update(resFolder)) fmt::print("Baked {} files\n", made);
 
+    engine::files::setSearchPaths({resFolder.parent_path()});
     bake::Content content(bakery);
     content.checkContracts();
     for (const std::string& fault : content.faults()) fmt::print(stderr, "error: {}\n", fault);
@@ -50,7 +56,7 @@ int main(int argc, char** argv) {
     app.add_option("CONTENT_DIR", from, "The sources; with --preview, an art manifest")
         ->required()
         ->check(CLI::ExistingPath);
-    app.add_option("RES_DIR", to, "Where the resources go; with --preview, a PNG file")->required();
+    app.add_option("RES_DIR", to, "The folder \"res\" to make; with --preview, a PNG file")->required();
     auto* previewFlag = app.add_flag("--preview", preview, "Draw a contact sheet of a manifest's images instead");
     app.add_option("--only", options.only, "Only images whose name contains this")->needs(previewFlag);
     app.add_option("--zoom", options.zoom, "Pixels per point")->needs(previewFlag)->check(CLI::Range(0.1, 8.0));

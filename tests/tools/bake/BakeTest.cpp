@@ -77,6 +77,8 @@ TEST_F(BakeTest, BadSourcesNameTheirFileAndLine) {
         {"art/b.art", "sheet ../up\nx.png a/dot", "art/b.art:2: \"../up.plist\" is not a plain path"},
         {"art/b.svg", "<svg>\n<symbol id='x'><g></symbol></svg>", "art/b.svg:2:"},
         {"templates/t.sql", "CREATE TABLE T(a);\n\nINSERT INTO T VALUES (1, 2);", "templates/t.sql:3:"},
+        {"templates/t.sql", "CREATE TABLE T(a UNIQUE);\nINSERT INTO T VALUES (1),\n(2),\n(1);",
+         "templates/t.sql:4: UNIQUE"},
         {"sounds/s.sounds", "sound s\n  sine H4", "sounds/s.sounds:2: \"H4\" is not a pitch"},
         {"layouts/x.json", "{\"panel\": }", "layouts/x.json"},
     };
@@ -138,20 +140,33 @@ TEST(PagesTest, TilesNeverTouchAndAFullPageGoesOnInTheNext) {
     EXPECT_EQ(placed, tiles.size());
 }
 
-TEST_F(BakeTest, ChecksListEveryFault) {
+TEST_F(BakeTest, ChecksListEveryFaultWithItsLine) {
     put("templates/t.sql",
-        "CREATE TABLE Item(id, img); INSERT INTO Item VALUES (1, 'x'), (1, 'y');"
-        "CREATE TABLE Gift(awards); INSERT INTO Gift VALUES ('1,1|1,7|2,9'), ('0');");
+        "CREATE TABLE Item(id, img); INSERT INTO Item VALUES (1, 'x'),\n(1, 'y');\n"
+        "CREATE TEMP TABLE Draft(item, count); INSERT INTO Draft VALUES\n(1, 1),\n(7, 1);\n"
+        "CREATE TABLE Gift(awards); INSERT INTO Gift SELECT item || ',' || count FROM Draft; INSERT INTO Gift VALUES "
+        "('0');");
     put("art/a.art", "icon/x.png a/dot");
     const Bakery bakery(content());
     Content checked(bakery);
-    checked.column("Gift.awards").except("0").split('|').startingWith("1,").field(',', 1).areIn("Item.id");
+    checked.column("Gift.awards").except("0").split('|').field(',', 0).areIn("Item.id");
     checked.column("Item.img").as("res/icon/{}.png").areImages();
     checked.column("Item.id").areUnique();
     checked.never("SELECT id, img FROM Item WHERE img = 'y'", "is odd");
-    EXPECT_EQ(checked.faults(), (std::vector<std::string>{"Gift.awards: \"7\" is not in Item.id",
-                                                          "Item.img: there is no image res/icon/y.png",
-                                                          "Item.id: \"1\" occurs more than once", "(1, y) is odd"}));
+    EXPECT_EQ(checked.faults(),
+              (std::vector<std::string>{"templates/t.sql:5: Gift.awards: \"7\" is not in Item.id",
+                                        "templates/t.sql:2: Item.img: \"res/icon/y.png\" is not among the images",
+                                        "templates/t.sql:2: Item.id: \"1\" occurs more than once",
+                                        "templates/t.sql:2: (1, y) is odd"}));
+}
+
+TEST_F(BakeTest, ALayoutsFaultsNameTheirLine) {
+    put("layouts/a.json", "{\"panel\": \"p\", \"children\": [\n{\"label\": \"q\",\n\"fontsize\": 3}]}");
+    const Bakery bakery(content());
+    Content checked(bakery);
+    checked.checkContracts();
+    ASSERT_FALSE(checked.faults().empty());
+    EXPECT_EQ(checked.faults()[0], "layouts/a.json:3: widget \"p/q\": a label has no key \"fontsize\"");
 }
 
 TEST_F(BakeTest, ALoopingSoundHasItsPitchAndLastsExactlyItsBeats) {

@@ -14,12 +14,14 @@ inline void expectUseful(const Values& ids) {
     ids.areIn("UsefulGoods.tempID");
 }
 
-/// Each value is an award string whose troops exist and whose items are of use.
+/// Each value is an award string whose troops and commanders exist and whose items are of use.
 inline void expectAwards(const Values& awardStrings) {
-    const Values awards = awardStrings.split('|');
+    const Values awards =
+        awardStrings.split('|').shapedLike(R"((1|2|3|6|11|12|13),\d+,\d+)", "is no award: type,id,count");
     expectUseful(awards.startingWith("1,").field(',', 1));
     for (const char* type : {"2,", "3,", "6,"}) expectItems(awards.startingWith(type).field(',', 1));
     for (const char* type : {"11,", "13,"}) awards.startingWith(type).field(',', 1).areIn("SoldierTemp.tempID");
+    awards.startingWith("12,").field(',', 1).areIn("ZhiHuiGuanTemp.leaderTempID");
 }
 
 }  // namespace bake

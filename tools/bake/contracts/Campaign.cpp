@@ -1,3 +1,5 @@
+#include <set>
+
 #include "tools/bake/contracts/Awards.h"
 
 CONTRACT(Chapters) {
@@ -17,9 +19,29 @@ CONTRACT(Chapters) {
     }
 }
 
+namespace {
+
+/// A big chapter's map has a place for each of its chapters, and no other.
+void checkPlaces(bake::Content& content, const std::string& bigChapter) {
+    const auto map = content.layouts().find(fmt::format("ChapterUI/Chapter_{}.json", bigChapter));
+    if (map == content.layouts().end()) return;
+    std::set<std::string> places;
+    for (const auto& place : map->second.children) places.insert(place.keys["tag"].dump());
+    for (const auto& chapter : content.select("SELECT tempID FROM ChapterTemp WHERE bigChapterID = " + bigChapter)) {
+        if (places.erase(chapter.text) == 0) {
+            content.blame(chapter, fmt::format("has no place with its tag in layouts/{}", map->first));
+        }
+    }
+    content.expect(places.empty(), "layouts/{}: there are places for chapters that do not exist: {}", map->first,
+                   fmt::to_string(fmt::join(places, ", ")));
+}
+
+}  // namespace
+
 CONTRACT(BigChapters) {
     const bake::Values ids = content.column("BigChapterTemp.tempID");
     ids.as("ChapterUI/Chapter_{}.json").areFiles();
+    for (const auto& id : ids) checkPlaces(content, id.text);
     for (const char* image :
          {"chapter_bg/map0{}.jpg", "zhangjie/0{}a.png", "zhangjie/zhangjie{:0>2}.png", "zhangjie/{:0>2}.png"}) {
         for (const auto& id : ids) content.names({fmt::format(fmt::runtime(image), id.text)}).areImages();

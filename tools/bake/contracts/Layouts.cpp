@@ -1,60 +1,41 @@
-#include <numeric>
-#include <set>
-
+#include "base/Error.h"
+#include "engine/Files/Files.h"
+#include "engine/Scene/Director.h"
+#include "engine/UI/Layout.h"
 #include "tools/bake/Contract.h"
-#include "tools/bake/Text.h"
 
 namespace {
 
-using base::Json;
+using engine::ui::WidgetPlan;
 
-const std::set<std::string_view> kImageKeys = {"src", "pressed", "disabled", "mark"};
+constexpr const char* kImageKeys[] = {"src", "pressed", "disabled", "mark"};
 
-/// Checks that the images and fonts which one layout file names exist.
-class LayoutCheck {
-public:
-    LayoutCheck(bake::Content& content, std::string origin) : content_(content), origin_(std::move(origin)) {}
-
-    /// `copies` holds the numbers that "{i}" stands for here.
-    void walk(const Json& value, const std::vector<std::int64_t>& copies) const {
-        if (value.isArray()) {
-            for (const Json& item : value.items()) walk(item, copies);
-        } else if (value.isObject()) {
-            walkWidget(value, copies);
-        }
+/// The images and fonts that a widget and its children name exist.
+void checkResources(bake::Content& content, const std::string& layout, const WidgetPlan& widget) {
+    const auto expect = [&](bool exists, const std::string& name) {
+        content.expect(exists, "layouts/{}: the widget \"{}\" names the missing {}", layout, widget.path, name);
+    };
+    const std::string font = widget.keys["font"].textOr("");
+    expect(font.empty() || content.hasFile(font), font);
+    for (const char* key : kImageKeys) {
+        const std::string name = widget.keys[key].textOr("");
+        expect(name.empty() || (widget.kind == "skeleton" ? content.hasFile(name) : content.hasImage(name)), name);
     }
-
-private:
-    void walkWidget(const Json& widget, std::vector<std::int64_t> copies) const {
-        const bool isSkeleton = widget.contains("skeleton") || widget.contains("play");
-        if (widget["repeat"].isInteger() || widget["each"].isArray()) {
-            copies.resize(widget["repeat"].integerOr(widget["each"].size()));
-            std::iota(copies.begin(), copies.end(), widget["start"].integerOr(1));
-        }
-        for (const auto& [key, value] : widget.members()) {
-            if (!value.isText()) {
-                walk(value, copies);
-            } else if (key == "font" || (key == "src" && isSkeleton)) {
-                content_.expect(content_.hasFile(value.text()), "{}: there is no file {}", origin_, value.text());
-            } else if (kImageKeys.contains(key) && !value.text().empty()) {
-                for (const std::int64_t copy : copies)
-                    checkImage(bake::replaceAll(value.text(), "{i}", std::to_string(copy)));
-            }
-        }
-    }
-
-    void checkImage(const std::string& name) const {
-        content_.expect(content_.hasImage(name), "{}: there is no image {}", origin_, name);
-    }
-
-    bake::Content& content_;
-    std::string origin_;
-};
+    for (const WidgetPlan& child : widget.children) checkResources(content, layout, child);
+}
 
 }  // namespace
 
 CONTRACT(Layouts) {
-    for (const bake::Source& source : content.sources().list("layouts", ".json")) {
-        LayoutCheck(content, source.origin).walk(Json::parse(source.read(), source.origin), {1});
+    const engine::Director director;  // Text fields listen to its keyboard.
+    for (const auto& [layout, root] : content.layouts()) {
+        const std::size_t faults = content.faults().size();
+        checkResources(content, layout, root);
+        if (content.faults().size() > faults || !engine::files::exists(layout)) continue;
+        try {
+            engine::ui::loadLayout(layout);
+        } catch (const base::Error& error) {
+            content.blameLayout(layout, error.what());
+        }
     }
 }

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <cmath>
+#include <pugixml.hpp>
 
 #include "base/Error.h"
 #include "common/Data/Tool.h"
@@ -7,6 +8,7 @@
 #include "common/Rules/MapObject.h"
 #include "engine/TileMap/TmxMap.h"
 #include "tools/bake/Contract.h"
+#include "tools/bake/Text.h"
 
 namespace {
 
@@ -16,6 +18,10 @@ using Kind = MapObject::Kind;
 // Positions read back as the right tile only between these heights.
 constexpr float kLowestTile = 40;
 constexpr float kHighestTile = 200;
+
+// The end marker reaches from its cell up and to the right.
+constexpr int kMarkerColumns = 2;
+constexpr int kMarkerRows = 3;
 
 enum class WinCondition { EndArea = 2, NoEnemyLeft = 3, KillPoints = 4 };
 
@@ -29,6 +35,7 @@ public:
         : content_(content),
           file_(std::move(file)),
           map_(engine::TmxMap::load(file_, [&content](std::string_view name) { return content.read(name); })),
+          origin_(content.originOf(file_)),
           terrain_(map_.columns, map_.rows) {
         expect(map_.tileSize.height > kLowestTile && map_.tileSize.height <= kHighestTile,
                "its tile height is out of range");
@@ -65,7 +72,7 @@ public:
         }
     }
 
-    void checkWin(WinCondition condition, const std::string& demand) {
+    void checkWin(WinCondition condition, const std::string& demand) const {
         const auto enemies = count(Kind::Enemy) + count(Kind::RandomEnemy);
         if (condition == WinCondition::NoEnemyLeft) expect(enemies > 0, "it has no enemy to defeat");
         if (condition == WinCondition::KillPoints) {
@@ -74,19 +81,27 @@ public:
         }
         if (condition != WinCondition::EndArea) return;
         const auto corners = parseOffsets(demand);
+        const bool isArea = corners.size() == 2 && corners[0].dx <= corners[1].dx && corners[0].dy <= corners[1].dy;
         // Auto-play heads for the upper left corner.
-        expect(corners.size() == 2 && corners[0].dx <= corners[1].dx && corners[0].dy <= corners[1].dy &&
-                   isReachable({corners[0].dx, corners[0].dy}),
-               "its end area " + demand + " cannot be reached");
+        expect(isArea && isReachable({corners[0].dx, corners[0].dy}), "its end area " + demand + " cannot be reached");
+        expect(count(Kind::EndMarker) == 1, "it needs exactly one end marker, judian");
+        for (const MapObject& object : objects_) {
+            if (!isArea || object.kind != Kind::EndMarker) continue;
+            const auto [x, y] = object.cell;
+            content_.expect(corners[0].dx <= x && x + kMarkerColumns - 1 <= corners[1].dx && y <= corners[1].dy &&
+                                corners[0].dy <= y - kMarkerRows + 1,
+                            "{} stands apart from the end area {} of winDemand", describe(object), demand);
+        }
     }
 
 private:
-    void expect(bool condition, const std::string& complaint) {
-        content_.expect(condition, "{}: {}", file_, complaint);
+    void expect(bool condition, const std::string& complaint) const {
+        content_.expect(condition, "{}: {}", origin_, complaint);
     }
 
     std::string describe(const MapObject& object) const {
-        return fmt::format("{}: {} at {},{}", file_, object.name, object.cell.x, object.cell.y);
+        return fmt::format("{}:{}: {} at {},{}", origin_, lines_.at(&object - objects_.data()), object.name,
+                           object.cell.x, object.cell.y);
     }
 
     long count(Kind kind) const { return std::ranges::count(objects_, kind, &MapObject::kind); }
@@ -113,6 +128,14 @@ private:
             objects_.push_back(MapObject::parse(entry.name, cell, entry.properties));
         }
         expect(count(Kind::Start) == 1, "it needs exactly one start");
+
+        // A copy's objects stand in the order of its design, which is what can be mended.
+        const std::string source = content_.sources().read(origin_);
+        pugi::xml_document document;
+        document.load_string(source.c_str());
+        for (const auto& object : document.select_nodes("//objectgroup[@name='obj']/object")) {
+            lines_.push_back(bake::lineAt(source, object.node().offset_debug()));
+        }
     }
 
     /// Walks as the player may: never to the left, down every stairs, and through whatever can be shot away.
@@ -145,8 +168,10 @@ private:
     bake::Content& content_;
     std::string file_;
     engine::TmxMap map_;
+    std::string origin_;  ///< The source that the file was made from.
     BlockedGrid terrain_;
     std::vector<MapObject> objects_;
+    std::vector<std::size_t> lines_;  ///< Those of the objects in the source.
     std::vector<MapCell> reachable_;
 };
 
@@ -169,6 +194,20 @@ CONTRACT(TacticalMaps) {
     for (const auto& [column, ids] : references) bake::Values(content, ids).areIn(column);
     content.never("SELECT tempID FROM GuanKaTemp WHERE mapID <> '' AND greasyWeather IS NULL",
                   "is under fog by mistake: only 0 means none");
+    content.never("SELECT tempID, mapID FROM GuanKaTemp WHERE mapID <> '' AND winCondition IS NULL",
+                  "plays a map without saying what wins it");
+}
+
+CONTRACT(StageConditions) {
+    for (const std::string table : {"GuanKaTemp", "TacticalMap"}) {
+        content.column(table + ".winCondition").shapedLike("[1-5]", "is no win condition");
+        content.column(table + ".guanKaWeather").shapedLike("1|2|3|10", "is no weather");
+        content.column(table + ".evaluationConditions")
+            .split('|')
+            .split(',')
+            .shapedLike("[1-8]", "is no condition for a star");
+    }
+    content.column("ChapterTemp.guanKaWeather").shapedLike("[123]", "is no weather");
 }
 
 // The search for a place to attack from adds a range's rows to the target's, which is right only for such ranges.

@@ -3,7 +3,9 @@
 #include <fmt/format.h>
 
 #include <algorithm>
+#include <pugixml.hpp>
 #include <regex>
+#include <sstream>
 
 #include "base/Error.h"
 #include "engine/TileMap/TmxMap.h"
@@ -11,16 +13,31 @@
 
 namespace {
 
+/// Replaces the part of an attribute that the pattern's groups leave between them.
+void edit(pugi::xml_attribute attribute, const char* pattern, const std::string& replacement) {
+    const std::string text = std::regex_replace(attribute.value(), std::regex(pattern), "$01" + replacement + "$02");
+    attribute.set_value(text.c_str());
+}
+
 /// A map with another theme's tile sets, and with its enemies, enemy groups and mines at another level.
-std::string recast(std::string map, const std::string& theme, int level) {
-    const std::pair<const char*, std::string> edits[] = {
-        {R"re((source=")[a-z]+(_[a-z]+\.tsx))re", fmt::format("$01{}$02", theme)},
-        {R"re((<object name="\d{3})\d\d(0"))re", fmt::format("$01{:02}$02", level)},
-        {R"re((<object name="1003".*"itemID" value=")\d+("))re", fmt::format("$01{}$02", level)},
-        {R"re(("itemID" value="6)\d\d("))re", fmt::format("$01{:02}$02", level)},
-    };
-    for (const auto& [pattern, replacement] : edits) map = std::regex_replace(map, std::regex(pattern), replacement);
-    return map;
+std::string recast(const bake::Source& design, const std::string& theme, int level) {
+    pugi::xml_document map;
+    base::require(map.load_string(design.read().c_str()), "{} is not XML", design.origin);
+    for (const auto& tileset : map.child("map").children("tileset")) {
+        edit(tileset.attribute("source"), R"(^()[a-z]+(_[a-z]+\.tsx)$)", theme);
+    }
+    const std::string twoDigits = fmt::format("{:02}", level);
+    for (const auto& found : map.select_nodes("//object")) {
+        const pugi::xml_node object = found.node();
+        pugi::xml_attribute itemID =
+            object.child("properties").find_child_by_attribute("name", "itemID").attribute("value");
+        edit(object.attribute("name"), R"(^(\d{3})\d\d(0)$)", twoDigits);
+        edit(itemID, R"(^(6)\d\d()$)", twoDigits);
+        if (object.attribute("name").as_string() == std::string_view("1003")) itemID.set_value(level);
+    }
+    std::ostringstream text;
+    map.save(text);
+    return text.str();
 }
 
 void writeMaps(bake::Bakery& bakery) {
@@ -28,15 +45,18 @@ void writeMaps(bake::Bakery& bakery) {
     for (const bake::Source& file : files) bakery.write(file.name, file.read(), file.origin);
     if (files.empty()) return;
 
+    const auto line = [&](const std::string& mapID) {
+        return bakery.templates().originOf("GuanKaTemp.mapID", mapID, mapID.substr(0, mapID.rfind('-')));
+    };
     for (const auto& row :
          bakery.templates().select("SELECT DISTINCT mapID FROM GuanKaTemp WHERE mapID LIKE '%-%-%'")) {
         std::smatch parts;
         base::require(std::regex_match(row[0], parts, std::regex(R"((\w+)-(\w+)-(\d\d?))")),
-                      "the mapID {} is not DESIGN-THEME-LEVEL", row[0]);
+                      "{}: the mapID {} is not DESIGN-THEME-LEVEL", line(row[0]), row[0]);
         const auto design = std::ranges::find(files, fmt::format("titled/{}.tmx", parts.str(1)), &bake::Source::name);
-        base::require(design != files.end(), "the mapID {} names no design", row[0]);
-        bakery.write(fmt::format("titled/{}.tmx", row[0]),
-                     recast(design->read(), parts.str(2), std::stoi(parts.str(3))), design->origin);
+        base::require(design != files.end(), "{}: the mapID {} names no design in maps/titled", line(row[0]), row[0]);
+        bakery.write(fmt::format("titled/{}.tmx", row[0]), recast(*design, parts.str(2), std::stoi(parts.str(3))),
+                     design->origin);
     }
 }
 
