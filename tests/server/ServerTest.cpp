@@ -147,7 +147,7 @@ TEST(Server, KeepsProgressAndPortsButNoSecretAcrossARestart) {
         }
     }
     Server server(options);
-    who.token = deviceToken(server, "secret-device");
+    who.token = server.useAccount("new").token;
     EXPECT_EQ(Peer(who).snapshot.player->gold, gold - 50) << "the purchase is kept, the refused change is not";
 }
 
