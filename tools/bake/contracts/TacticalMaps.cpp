@@ -7,8 +7,8 @@
 #include "common/Rules/AttackRange.h"
 #include "common/Rules/MapObject.h"
 #include "engine/TileMap/TmxMap.h"
-#include "tools/bake/Contract.h"
 #include "tools/bake/Text.h"
+#include "tools/bake/contracts/Awards.h"
 
 namespace {
 
