@@ -2,7 +2,9 @@
 
 CONTRACT(Guild) {
     content.column("GuildBossTemp.monsterTempID").areIn("MonsterTemp.tempID");
-    bake::expectAwards(content.column("GuildBossTemp.reward").split('|').split('#'));
+    // A tier of the rewards is a range of damage, "500-1500", and its awards.
+    const bake::Values tiers = content.column("GuildBossTemp.reward").split('|').split('#');
+    for (const char* type : {"1,", "2,", "3,"}) bake::expectAwards(tiers.startingWith(type));
     content.column("GuildUpgradeTemp.level").areUnique();
     content.never("SELECT tempID FROM words WHERE tempID IN (2, 4, 12) GROUP BY tempID HAVING count(*) <> 1",
                   "is not one page");
