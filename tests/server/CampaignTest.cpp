@@ -116,7 +116,7 @@ TEST(Campaign, SweepsAreAllOrNothingAndCoolDown) {
     EXPECT_FALSE(sweep(player, 4, 1).refused);
     base::Clock::advance(TestPlayer::kHourMs);
     sweep(player, 4, 3);
-    EXPECT_EQ(player.warning(), "今日挑战次数已用完") << "two of six are left";
+    EXPECT_EQ(player.warning(), "今日只剩2次挑战机会");
     EXPECT_EQ(countOf(player.account(), ticket), tickets - 4);
 
     EXPECT_EQ(player.ask(BuyResetTimesRequest{.guanKaTempID = 4}).usedVipResetTimes, 1);
