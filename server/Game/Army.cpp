@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <numeric>
 
 #include "common/Data/DataManager.h"
 #include "common/Data/FunctionID.h"
@@ -147,6 +148,14 @@ int openSlots(const Account& account) {
         if (row->integer("openlevel") <= account.record.level) count = std::max(count, row->integer("formationNumber"));
     }
     return count;
+}
+
+int fullStrength(const Account& account) {
+    std::vector<int> values;
+    for (const SoldierSnap& card : account.soldiers) values.push_back(card.fightValue);
+    std::ranges::sort(values, std::greater{});
+    values.resize(std::min<std::size_t>(values.size(), openSlots(account)));
+    return std::max(account.fightValue, std::accumulate(values.begin(), values.end(), 0));
 }
 
 void setFormation(Account& account, std::vector<FormationGridSnap> slots) {

@@ -36,6 +36,10 @@ int expGained(const SoldierSnap& earlier, const SoldierSnap& later);
 /// How many cards the player's level lets him field.
 int openSlots(const Account& account);
 
+/// The fight value of his strongest cards, as many as he can field. Whoever meets him is chosen by that: the line-up
+/// may be thinned out until the opponent is known.
+int fullStrength(const Account& account);
+
 /// The command points that the line-up takes up.
 int commandPointsOf(const Account& account);
 

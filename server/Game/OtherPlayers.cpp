@@ -114,8 +114,8 @@ std::vector<const Account*> nearestPlayers(std::size_t count, const std::functio
     return nearest;
 }
 
-const Account& pickOpponent(int fightValue, base::Random& random) {
-    const auto nearest = nearestPlayers(kOpponentChoice, &Account::fightValue, fightValue);
+const Account& pickOpponent(const Account& player, base::Random& random) {
+    const auto nearest = nearestPlayers(kOpponentChoice, &Account::fightValue, fullStrength(player));
     return *nearest[random.between(0, kOpponentChoice - 1)];
 }
 

@@ -22,8 +22,8 @@ const Account* findAccount(const Account& player, Id playerID);
 std::vector<const Account*> nearestPlayers(std::size_t count, const std::function<int(const Account&)>& measure,
                                            int value);
 
-/// One of the generated players whose fight value is nearest to `fightValue`.
-const Account& pickOpponent(int fightValue, base::Random& random);
+/// One of the generated players who come nearest to his full strength.
+const Account& pickOpponent(const Account& player, base::Random& random);
 
 /// A name for a role, of at most six characters.
 std::string randomName(base::Random& random);

@@ -54,7 +54,7 @@ PlayerVsSnap garrison(Player& player, const Garrison& plan, bool beginner) {
     for (int i = 0; i < openSlots(player); ++i) kinds.push_back(player.random().pick(kKinds[i % std::size(kKinds)]));
     const int percent = beginner ? plan.percentForBeginner : plan.percent;
     int level = std::min(player.record.level, kHighestMonsterLevel);
-    const int most = std::min(player.fightValue, strengthOf(kinds, level)) * percent / 100;
+    const int most = std::min(fullStrength(player), strengthOf(kinds, level)) * percent / 100;
     while (level > 1 && strengthOf(kinds, level) > most) --level;
     while (kinds.size() > 1 && strengthOf(kinds, level) > most) kinds.pop_back();
 
@@ -84,7 +84,7 @@ int& livePointsOf(Player& player) {
 }
 
 void drawTargets(Player& player, int splitTempID, bool beginner) {
-    auto players = nearestPlayers(kPlayerChoice, &Account::fightValue, player.fightValue);
+    auto players = nearestPlayers(kPlayerChoice, &Account::fightValue, fullStrength(player));
     player.random().shuffle(players);
     players.resize(kPlayers);
     std::ranges::sort(players, std::greater{}, &Account::fightValue);

@@ -180,7 +180,7 @@ void loseFragment(Player& player, const DayBegan&) {
     if (!state.hasRobbed || state.truceUntil > moment || atRisk.empty()) return;
     const int fragment = player.random().pick(atRisk);
     takeItems(player, fragment, 1);
-    const Account& thief = pickOpponent(player.fightValue, player.random());
+    const Account& thief = pickOpponent(player, player.random());
     logRobbery(player, LogKind::WasRobbed, thief.record.name, fragment, moment);
     state.hasNews = true;
     player.push(RedPointNotify{.key = CommonRedPoint::Type::RobResource});

@@ -53,7 +53,7 @@ UnknowEventRequest::Reply revealEvent(Player& player, const UnknowEventRequest& 
     if (marker.event != MapEvent::Encounter) return reply;
 
     Id& opponentID = player.state<MapEvents>().opponent;
-    if (!opponentID) opponentID = pickOpponent(player.fightValue, player.random()).record.playerID;
+    if (!opponentID) opponentID = pickOpponent(player, player.random()).record.playerID;
     const Account& opponent = found(findOtherPlayer(opponentID));
     reply.isP = true;
     reply.name = opponent.record.name;

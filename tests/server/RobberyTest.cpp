@@ -61,6 +61,16 @@ TEST(Robbery, TheFirstWinCompletesTheFirstSet) {
     }
 }
 
+TEST(Robbery, AThinnedOutLineUpMeetsNoWeakerOpponents) {
+    Robber player;
+    const auto strongest = [&] {
+        return player.ask(ChangeEsRequest{.splitTempID = kWanted}).playerVsSnapList.at(0).fight;
+    };
+    const int full = strongest();
+    player.edit([](Player& account) { account.formation.resize(1); });
+    EXPECT_GT(strongest(), full * 2 / 3);
+}
+
 TEST(Robbery, OnlyAMissingFragmentOfAKnownRecipeCanBeRobbed) {
     Robber player;
     const auto list = [&](int fragment) { return player.ask(ChangeEsRequest{.splitTempID = fragment}); };
