@@ -219,11 +219,24 @@ void liveThrough(Player& player, GuildHall& hall, std::int64_t hour) {
     }
 }
 
+/// What was noted while the clock was ahead has happened now.
+void forgetFuture(GuildHall& hall, std::int64_t now) {
+    const auto cut = [now](std::int64_t& time) { time = std::min(time, now); };
+    for (Guild& guild : hall.guilds) {
+        cut(guild.record.createTime);
+        for (GuildMember& member : guild.members) cut(member.snap.lastOfflineTime);
+        for (Applicant& applicant : guild.applicants) cut(applicant.time);
+        for (Posting& posting : guild.postings) cut(posting.offer.sendTime);
+    }
+    hall.hoursLived = std::min(hall.hoursLived, now / kHourMs);
+}
+
 }  // namespace
 
 void liveOn(Player& player, GuildHall& hall) {
     const std::int64_t now = base::Clock::nowMs();
     const std::int64_t hour = now / kHourMs;
+    forgetFuture(hall, now);
     if (hall.guilds.empty() && hall.idsIssued == 0) {
         settleGuilds(hall);
         hall.hoursLived = hour - kHoursPerDay;  // so that each has a past

@@ -9,6 +9,7 @@
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
+#include "server/Game/Moments.h"
 #include "server/Game/OtherPlayers.h"
 #include "server/Game/Post.h"
 
@@ -20,6 +21,7 @@ constexpr int kFirstGuildNumber = 10'000;
 constexpr int kFoundersContribution = 100;
 constexpr int kFirstJoinLevel = 20;
 constexpr std::int64_t kSeenEveryMs = 300'000;
+constexpr std::int64_t kLongestWaitMs = 3'600'000;  ///< The generated players act every hour.
 
 const Row& guildLevelRow(int level) {
     return DataManager::requireItem("GuildUpgradeTemp", "level", level);
@@ -105,9 +107,11 @@ void catchUp(Player& player, const TimePassed&) {
     GuildRoll& roll = player.shared<GuildRoll>();
     if (roll.nextEvent == 0) return;
     const std::int64_t now = base::Clock::nowMs();
-    if (now >= roll.nextEvent) guildHall(player);
+    if (waitLeft(roll.nextEvent, now, kLongestWaitMs) == 0) guildHall(player);
     GuildRole* role = findBy(roll.roles, &GuildRole::roleID, player.record.playerID);
     if (!role) return;
+    role->quitTime = std::min(role->quitTime, now);
+    role->seenTime = std::min(role->seenTime, now);
     for (MailSnap& mail : std::exchange(role->mails, {})) sendMail(player, std::move(mail));
     if (std::exchange(role->isNewcomer, false)) player.announce(DeedDone{Deed::JoinGuild});
     if (role->guildID && now - role->seenTime >= kSeenEveryMs) {

@@ -3,16 +3,17 @@
 #include <vector>
 
 #include "common/Protocol/Codec.h"
+#include "server/Game/Moments.h"
 
 namespace salient::server {
 
 /// What one shop has for one player.
 struct Stall {
-    std::vector<int> goods;      ///< Rows of `MallTemp`, in their order on the shelves.
-    std::vector<int> soldOut;    ///< Those of them that he has bought.
-    std::int64_t renewedAt = 0;  ///< The hour of renewal that the goods are from.
-    int refreshesToday = 0;      ///< Those that he has paid for.
-    FIELDS(goods, soldOut, renewedAt, refreshesToday)
+    std::vector<int> goods;    ///< Rows of `MallTemp`, in their order on the shelves.
+    std::vector<int> soldOut;  ///< Those of them that he has bought.
+    Occasions renewals;        ///< The hours of renewal that have brought new goods.
+    int refreshesToday = 0;    ///< Those that he has paid for.
+    FIELDS(goods, soldOut, renewals, refreshesToday)
 };
 
 struct Stalls {

@@ -13,6 +13,7 @@
 #include "server/Game/DailyHours.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
+#include "server/Game/Moments.h"
 #include "server/Game/OtherPlayers.h"
 #include "server/Game/Post.h"
 #include "server/Game/Purchases.h"
@@ -38,12 +39,12 @@ struct Arena {
     int fights = 0;  ///< His own challenges,
     int wins = 0;
     int attemptsToday = 0;
-    int bestRank = 0;              ///< 0 before the first of them.
-    std::int64_t readyAt = 0;      ///< When he may challenge again. This and the next two are in seconds.
-    std::int64_t seenAt = 0;       ///< His last request.
-    std::int64_t rewardedFor = 0;  ///< The evening whose reward came last.
-    bool hasNews = false;          ///< He has been attacked since he read the log.
-    FIELDS(fights, wins, attemptsToday, bestRank, readyAt, seenAt, rewardedFor, hasNews)
+    int bestRank = 0;          ///< 0 before the first of them.
+    std::int64_t readyAt = 0;  ///< When he may challenge again. This and the next are in seconds.
+    std::int64_t seenAt = 0;   ///< His last request.
+    Occasions evenings;        ///< The days whose rewards have come.
+    bool hasNews = false;      ///< He has been attacked since he read the log.
+    FIELDS(fights, wins, attemptsToday, bestRank, readyAt, seenAt, evenings, hasNews)
 };
 
 struct ArenaBattle {
@@ -71,8 +72,8 @@ int attemptsLeft(const Arena& arena) {
     return std::max(0, arenaSettings().integer("attempts") - arena.attemptsToday);
 }
 
-int coolDownOf(const Arena& arena) {
-    return static_cast<int>(std::max<std::int64_t>(0, arena.readyAt - base::Clock::now()));
+int coolDownOf(Arena& arena) {
+    return static_cast<int>(waitLeft(arena.readyAt, base::Clock::now(), arenaSettings().integer("coolDown")));
 }
 
 /// Generated players keep no count of their battles. The higher one stands, the more of them he has won.
@@ -99,7 +100,7 @@ QualifyingSnap describePlace(Player& player, const ArenaPlace& place) {
 
 GetQualifyingRequest::Reply describeArena(Player& player, const GetQualifyingRequest&) {
     requireOpen(player, OpenControl::func::sports);
-    const Arena& arena = player.state<Arena>();
+    Arena& arena = player.state<Arena>();
     const ArenaLadder& ladder = ArenaLadder::of(player);
     std::vector<ArenaPlace> rivals = ladder.rivalsAbove(player.record.playerID);
     player.random().shuffle(rivals);
@@ -269,13 +270,12 @@ void passArenaTime(Player& player, const TimePassed&) {
         if (time <= now) sufferAttack(player, time);
     }
 
-    const std::int64_t evening = lastTimeAt(std::array{kRewardHour});
-    const std::int64_t last = std::exchange(arena.rewardedFor, std::max(arena.rewardedFor, evening));
+    const std::int64_t evening = base::Clock::dayNumber(lastTimeAt(std::array{kRewardHour}));
+    const std::int64_t last = arena.evenings.begin(evening).value_or(0);
     const bool takesPart =
         player.record.level >= DataManager::getOpenDate(OpenControl::func::sports)->integer("openlevel");
     if (last == 0 || !takesPart) return;
-    const std::int64_t missed = base::Clock::dayNumber(arena.rewardedFor) - base::Clock::dayNumber(last);
-    for (int i = 0; i < std::min(missed, kMostRewardsMissed); ++i) mailArenaReward(player);
+    for (int i = 0; i < std::min(evening - last, kMostRewardsMissed); ++i) mailArenaReward(player);
 }
 
 void tellArenaNews(Player& player, const RedPointsWanted&) {

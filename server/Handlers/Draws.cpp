@@ -10,6 +10,7 @@
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
+#include "server/Game/Moments.h"
 #include "server/Game/Welfare.h"
 
 namespace salient::server {
@@ -52,17 +53,18 @@ std::int64_t nextMidnight() {
 }
 
 /// Until the pool's next free draw. The first pool's may have to wait for the new day.
-int secondsLeft(const FreeDraws& draws, int pool) {
-    std::int64_t readyAt = draws.readyAt[pool - 1];
-    if (pool == kCoinPool && draws.usedToday >= kFreeDrawsPerDay) readyAt = std::max(readyAt, nextMidnight());
-    return static_cast<int>(std::max<std::int64_t>(0, readyAt - base::Clock::now()));
+int secondsLeft(FreeDraws& draws, int pool) {
+    const std::int64_t now = base::Clock::now();
+    std::int64_t left = waitLeft(draws.readyAt[pool - 1], now, kSecondsBetweenFreeDraws[pool - 1]);
+    if (pool == kCoinPool && draws.usedToday >= kFreeDrawsPerDay) left = std::max(left, nextMidnight() - now);
+    return static_cast<int>(left);
 }
 
-std::vector<int> secondsLeft(const FreeDraws& draws) {
+std::vector<int> secondsLeft(FreeDraws& draws) {
     return {secondsLeft(draws, kCoinPool), secondsLeft(draws, kDiamondPool)};
 }
 
-bool isFree(const FreeDraws& draws, int pool) {
+bool isFree(FreeDraws& draws, int pool) {
     return pool != kElitePool && secondsLeft(draws, pool) == 0;
 }
 
@@ -197,7 +199,7 @@ TenExtractCardRequest::Reply drawMany(Player& player, const TenExtractCardReques
 }
 
 GetExtractCardRequest::Reply describeDraws(Player& player, const GetExtractCardRequest&) {
-    const FreeDraws& draws = player.state<FreeDraws>();
+    FreeDraws& draws = player.state<FreeDraws>();
     GetExtractCardRequest::Reply reply{
         .leftTimes = secondsLeft(draws), .freeTime = kFreeDrawsPerDay - draws.usedToday, .totalTime = kFreeDrawsPerDay};
     for (const int troop : hotTroops()) {
@@ -211,7 +213,7 @@ void renewDraws(Player& player, const DayBegan&) {
 }
 
 void markFreeDraw(Player& player, const RewardsCounted& counted) {
-    const FreeDraws& draws = player.state<FreeDraws>();
+    FreeDraws& draws = player.state<FreeDraws>();
     if (isFree(draws, kCoinPool) || isFree(draws, kDiamondPool)) counted.due.push_back(CommonRedPoint::Type::Shop);
 }
 

@@ -63,14 +63,10 @@ void stock(Player& player, const Shop& shop, Stall& stall) {
     }
 }
 
-/// The player's stall, with new goods if an hour of renewal has passed. A clock that is set back brings none. Offers
-/// that the content no longer has are gone.
+/// The player's stall, with new goods if an hour of renewal has passed. Offers that the content no longer has are gone.
 Stall& stallOf(Player& player, const Shop& shop) {
     Stall& stall = player.state<Stalls>().*shop.stall;
-    if (const std::int64_t renewal = lastTimeAt(shop.renewalHours); stall.renewedAt < renewal) {
-        stall.renewedAt = renewal;
-        stock(player, shop, stall);
-    }
+    if (stall.renewals.begin(lastTimeAt(shop.renewalHours))) stock(player, shop, stall);
     std::erase_if(stall.goods, [](int id) { return !DataManager::getDataItem("MallTemp", "maillID", id); });
     return stall;
 }
@@ -117,9 +113,9 @@ void renewVisited(Player& player, const TimePassed&) {
     const int visited = player.state<Stalls>().visited;
     const auto shop = std::ranges::find(kShops, visited, &Shop::type);
     if (shop == std::end(kShops)) return;
-    const std::int64_t renewedAt = (player.state<Stalls>().*shop->stall).renewedAt;
+    const std::vector<std::int64_t> renewals = (player.state<Stalls>().*shop->stall).renewals.past;
     const Stall& stall = stallOf(player, *shop);
-    if (stall.renewedAt == renewedAt) return;
+    if (stall.renewals.past == renewals) return;
     player.push(MallRefreshNotify{.type = visited, .mallIDs = stall.goods, .mallIDStr = stall.soldOut});
 }
 

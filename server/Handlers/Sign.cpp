@@ -2,6 +2,9 @@
 
 #include "common/Protocol/Sign.h"
 
+#include <algorithm>
+#include <map>
+
 #include "base/Clock.h"
 #include "common/Data/DataManager.h"
 #include "server/Game/Awards.h"
@@ -19,8 +22,9 @@ struct SignIns {
     int month = 0;  ///< Counted through the years.
     int total = 0;  ///< The days signed in it.
     bool isSigned = false;
-    bool hasExtra = false;  ///< Today's reward has come a second time, for the VIP level.
-    FIELDS(month, total, isSigned, hasExtra)
+    bool hasExtra = false;           ///< Today's reward has come a second time, for the VIP level.
+    std::map<int, int> otherMonths;  ///< Their totals, for a clock that goes back to them.
+    FIELDS(month, total, isSigned, hasExtra, otherMonths)
 };
 
 int calendarMonth(const SignIns& signIns) {
@@ -30,7 +34,7 @@ int calendarMonth(const SignIns& signIns) {
 /// The day to sign or, once that is done, the day signed.
 const Row& todaysRow(const SignIns& signIns) {
     return DataManager::requireItem("SignTemp", "month", calendarMonth(signIns), "tempID",
-                                    signIns.total + (signIns.isSigned ? 0 : 1));
+                                    std::max(1, signIns.total + (signIns.isSigned ? 0 : 1)));
 }
 
 /// Whether the player's VIP level doubles the day's reward. An ordinary day has no such level.
@@ -78,12 +82,14 @@ void beginSignInDay(Player& player, const DayBegan&) {
     markAgain(player, CommonRedPoint::Type::DaliySign);
 }
 
-/// The count starts anew each month. A clock that is set back does not bring an earlier month again.
+/// Each month has its count.
 void beginSignInMonth(Player& player, const TimePassed&) {
     SignIns& signIns = player.state<SignIns>();
     const base::Clock::LocalTime now = base::Clock::toLocal(base::Clock::now());
     const int month = now.year * kMonthsPerYear + now.month - 1;
-    if (month > signIns.month) signIns = {.month = month};
+    if (month == signIns.month) return;
+    signIns.otherMonths[std::exchange(signIns.month, month)] = signIns.total;
+    signIns.total = signIns.otherMonths[month];
 }
 
 const Registration signHandlers{describeSignIns, signIn, markSignIn, beginSignInDay, beginSignInMonth};

@@ -25,7 +25,9 @@ struct Period {
 };
 
 Period periodOf(Player& player, const Row& event) {
-    const std::int64_t open = player.state<SpecialEvents>().since + event.integer("openDay") * kMsPerDay;
+    std::int64_t& since = player.state<SpecialEvents>().since;
+    since = std::min(since, base::Clock::nowMs());  // The clock may have been ahead when the role was made.
+    const std::int64_t open = since + event.integer("openDay") * kMsPerDay;
     return {open, open + event.integer("days") * kMsPerDay};
 }
 

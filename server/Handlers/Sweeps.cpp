@@ -9,6 +9,7 @@
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/GoodsUsed.h"
+#include "server/Game/Moments.h"
 #include "server/Game/Purchases.h"
 #include "server/Game/Stages.h"
 
@@ -16,6 +17,7 @@ namespace salient::server {
 namespace {
 
 constexpr std::int64_t kCoolDownMsPerSweep = 30'000;
+constexpr int kMostSweepsAtOnce = 3;
 constexpr int kBonusPercent = 50;
 
 struct Sweeps {
@@ -33,13 +35,13 @@ struct Bonuses {
 };
 
 std::int64_t coolDownLeft(Player& player) {
-    return std::max<std::int64_t>(0, player.state<Sweeps>().readyAtMs - base::Clock::nowMs());
+    return waitLeft(player.state<Sweeps>().readyAtMs, base::Clock::nowMs(), kMostSweepsAtOnce * kCoolDownMsPerSweep);
 }
 
 WipeOutRequest::Reply sweep(Player& player, const WipeOutRequest& request) {
     const int stageID = given(request.guanKaTempID);
     const int times = given(request.times);
-    refuseUnless(times == 1 || times == 3);
+    refuseUnless(times == 1 || times == kMostSweepsAtOnce);
     const GuanKaSnap& record = found(player.findStage(stageID), "关卡尚未开启");
     refuseUnless(record.isPass, "通关后才能扫荡");
     const int attemptsLeft = requirePlayable(player, stageID).integer("numberLimit") - record.passTimesDay;

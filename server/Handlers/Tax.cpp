@@ -1,6 +1,9 @@
+#include <algorithm>
+
 #include "base/Clock.h"
 #include "common/Data/DataManager.h"
 #include "server/Game/Awards.h"
+#include "server/Game/Events.h"
 #include "server/Game/Player.h"
 
 namespace salient::server {
@@ -21,7 +24,14 @@ GuanKaTaxRequest::Reply collectTax(Player& player, const GuanKaTaxRequest& reque
     return {.money = money, .guanKaSnapList = {record}};
 }
 
-const Registration taxHandlers{collectTax};
+/// The client counts from the last collection, which a clock that was ahead has put into the future.
+void keepTaxDue(Player& player, const TimePassed&) {
+    for (GuanKaSnap& stage : player.stages) {
+        stage.lastReceiveTime = std::min(stage.lastReceiveTime, base::Clock::now());
+    }
+}
+
+const Registration taxHandlers{collectTax, keepTaxDue};
 
 }  // namespace
 }  // namespace salient::server

@@ -4,6 +4,7 @@
 #include "common/Protocol/Vip.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Battles.h"
+#include "server/Game/Moments.h"
 #include "server/Game/OtherPlayers.h"
 #include "server/Game/Purchases.h"
 #include "server/Game/Stages.h"
@@ -23,7 +24,8 @@ struct Victories {
 };
 
 int shareCoolDown(Player& player) {
-    return static_cast<int>(std::max<std::int64_t>(0, player.state<Victories>().nextShare - base::Clock::now()));
+    return static_cast<int>(
+        waitLeft(player.state<Victories>().nextShare, base::Clock::now(), VipShareRequest::kCoolDownSeconds));
 }
 
 VipShareRequest::Reply share(Player& player, const VipShareRequest&) {
@@ -47,7 +49,7 @@ void ambush(Player& player, const StageFinished& stage) {
     int& wins = player.state<Victories>().winsSinceAmbush;
     if (player.record.level < kAmbushLevel || player.formation.empty() || ++wins < kWinsPerAmbush) return;
     wins = 0;
-    FuckVsSnap encounter = fightEncounter(player, pickOpponent(player.fightValue, player.random()));
+    FuckVsSnap encounter = fightEncounter(player, pickOpponent(player, player.random()));
     if (encounter.isWin) {
         encounter.baoXiangTempID = kSupplyCrate;
         grant(player, goods(kSupplyCrate, 1));

@@ -63,7 +63,7 @@ TEST_F(WelfareDaily, AMonthIsSignedInOrderAndItsVipDaysTwice) {
     const auto november = client.ask(AllSignDetailRequest{});
     EXPECT_EQ(std::tuple(november.month, november.totalSign, november.daySign), std::tuple(11, 0, 0));
     pass(-20 * TestPlayer::kDayMs);
-    EXPECT_EQ(client.ask(AllSignDetailRequest{}).month, 11) << "a month does not come again";
+    EXPECT_EQ(client.ask(AllSignDetailRequest{}).totalSign, 10) << "each month keeps its count";
 }
 
 TEST_F(WelfareDaily, OnlyTimeInTheGameTodayCountsForTheOnlineRewards) {

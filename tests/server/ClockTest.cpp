@@ -1,0 +1,58 @@
+#include "common/Protocol/Guild.h"
+#include "common/Protocol/Mall.h"
+#include "common/Protocol/Sign.h"
+#include "server/Game/Awards.h"
+#include "server/Game/Moments.h"
+#include "tests/server/TestPlayer.h"
+
+namespace salient::server {
+namespace {
+
+/// A player whose clock is ahead by forty days, into another month, until `setRight`.
+struct Ahead : TestPlayer {
+    static constexpr std::int64_t kError = 40 * kDayMs;
+
+    explicit Ahead(std::string_view account) : TestPlayer(account) { base::Clock::advance(kError); }
+    void setRight() { base::Clock::advance(-kError); }
+};
+
+TEST(Clock, AWaitThatBeganAheadOfTimeIsNoLongerThanItself) {
+    Ahead client("comrade");
+    client.ask(ExtractCardRequest{.cardType = 1});
+    client.ask(ExtractCardRequest{.cardType = 2});
+    client.setRight();
+    EXPECT_EQ(client.ask(GetExtractCardRequest{}).leftTimes, (std::vector{600, 24 * 3600}));
+    base::Clock::advance(600'000);
+    EXPECT_EQ(client.ask(GetExtractCardRequest{}).leftTimes, (std::vector{0, 24 * 3600 - 600}));
+}
+
+TEST(Clock, EachDateBringsItsRewardsOnce) {
+    Ahead client("comrade");
+    const auto signsIn = [&] { return !client.ask(SignInRequest{}).refused; };
+    EXPECT_TRUE(signsIn());
+    client.setRight();
+    EXPECT_FALSE(signsIn()) << "the day had begun before";
+    base::Clock::advance(TestPlayer::kDayMs);
+    EXPECT_TRUE(signsIn());
+    EXPECT_EQ(client.ask(AllSignDetailRequest{}).totalSign, 1) << "the other month has a count of its own";
+    base::Clock::advance(Ahead::kError - TestPlayer::kDayMs);
+    EXPECT_FALSE(signsIn());
+    base::Clock::advance(TestPlayer::kDayMs);
+    EXPECT_TRUE(signsIn());
+    EXPECT_EQ(client.ask(AllSignDetailRequest{}).totalSign, 2);
+}
+
+TEST(Clock, AMercenaryPostedAheadOfTimeEarnsFromNowOn) {
+    Ahead client("veteran");
+    client.ask(CreateGuildRequest{.name = "双子星", .icon = "res/not_package/guild_icon/1.png"});
+    client.ask(SendHireRequest{.soilderID = client.account().soldiers.back().soldierID});
+    client.setRight();
+    const int money = client.account().record.money;
+    EXPECT_EQ(client.ask(HireRewardRequest{}).snaps.at(0).sendTime, base::Clock::nowMs());
+    base::Clock::advance(TestPlayer::kHourMs);
+    EXPECT_FALSE(client.ask(KillGuildRequest{}).refused) << client.warning();
+    EXPECT_EQ(client.account().record.money, money + 300);
+}
+
+}  // namespace
+}  // namespace salient::server
