@@ -18,8 +18,14 @@ void Documents::load(std::string_view key, const std::type_info& type, std::shar
                      reflect::Value value) {
     std::optional<std::string> stored = store_.readDocument(owner_, key);
     if (stored) {
-        const Problem problem = reflect::fromJson(base::Json::parse(*stored, key), value);
-        base::require(!problem, "the saved \"{}\" of {} is damaged: {}", key, owner_, problem.value_or(""));
+        const std::optional<base::Json> json = base::Json::tryParse(*stored);
+        const Problem problem = json ? reflect::fromJson(*json, value) : "it is no JSON";
+        if (problem) {
+            throw SaveError(kDamagedSave,
+                            fmt::format("The \"{}\" of player {} in the saved game is damaged: {}. It has "
+                                        "been left as it is. Put a copy back in its place, or begin anew.",
+                                        key, owner_, *problem));
+        }
     }
     documents_.push_back({std::string(key), &type, std::move(owned), value, std::move(stored).value_or("")});
 }

@@ -2,8 +2,10 @@
 
 #include <sqlite3.h>
 
+#include <algorithm>
+#include <cerrno>
+
 #include "base/Error.h"
-#include "base/StartError.h"
 #include "server/Frame/Secrets.h"
 
 namespace salient::server {
@@ -25,8 +27,20 @@ constexpr const char* kSchema = R"(
 constexpr std::string_view kFirstRoleId = "100001";
 constexpr std::string_view kTokensPerUser = "8";
 
-/// Readies the file for use and gives "ok", or leaves it as it is and tells why it cannot be used.
-std::string prepare(sqlite3* database) {
+/// What may keep a file from being used, and is not the file's own fault.
+struct Trouble {
+    int status;
+    std::string_view tip;
+    std::string_view advice;
+};
+constexpr Trouble kTroubles[] = {
+    {SQLITE_FULL, "磁盘空间不足，无法保存游戏", "cannot be written, because its disk is full. Make room there."},
+    {SQLITE_READONLY, "存档文件不可写入，无法保存游戏", "cannot be written. Change its permissions, or the folder's."},
+    {SQLITE_BUSY, "存档正被另一个程序使用", "is in use by another program. Close that one first."},
+};
+
+/// Readies the file for use, or leaves it as it is. Returns a result code of SQLite.
+int prepare(sqlite3* database) {
     // Closing would otherwise move the write-ahead log into a damaged file.
     sqlite3_db_config(database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 1, nullptr);
     std::string verdict;
@@ -34,30 +48,37 @@ std::string prepare(sqlite3* database) {
         *static_cast<std::string*>(text) = cells[0];
         return 0;
     };
-    const bool isChecked = sqlite3_exec(database, "PRAGMA quick_check(1)", read, &verdict, nullptr) == SQLITE_OK;
-    if (isChecked && verdict != "ok") return verdict;
-    if (!isChecked || sqlite3_exec(database, kSchema, nullptr, nullptr, nullptr) != SQLITE_OK) {
-        return sqlite3_errmsg(database);
-    }
-    sqlite3_db_config(database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 0, nullptr);
-    return verdict;
+    int status = sqlite3_exec(database, "PRAGMA quick_check(1)", read, &verdict, nullptr);
+    if (status == SQLITE_OK && verdict != "ok") status = SQLITE_CORRUPT;
+    if (status == SQLITE_OK && sqlite3_db_readonly(database, "main") == 1) status = SQLITE_READONLY;
+    if (status == SQLITE_OK) status = sqlite3_exec(database, kSchema, nullptr, nullptr, nullptr);
+    if (status == SQLITE_OK) sqlite3_db_config(database, SQLITE_DBCONFIG_NO_CKPT_ON_CLOSE, 0, nullptr);
+    return status;
 }
 
 }  // namespace
 
-Store::Store(const std::filesystem::path& file) : database_(nullptr, sqlite3_close) {
+Store::Store(const std::filesystem::path& file) : file_(file), database_(nullptr, sqlite3_close) {
     std::error_code ignored;  // A folder that cannot be made shows as a file that cannot be opened.
     if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
     sqlite3* database = nullptr;
-    const int status = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &database);
+    int status = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &database);
     database_.reset(database);
-    const std::string verdict = status == SQLITE_OK ? prepare(database) : sqlite3_errmsg(database);
-    if (verdict == "ok") return;
-    throw base::StartError(
-        "The saved game {0} cannot be used, and has been left as it is: {1}. Move it away, together with {0}-wal if "
-        "there "
-        "is one; then put a copy back in its place, or begin anew.",
-        file.string(), verdict);
+    if (status == SQLITE_OK) status = prepare(database);
+    if (status != SQLITE_OK) throw failure(status);
+}
+
+SaveError Store::failure(int status) const {
+    if (sqlite3_system_errno(database_.get()) == ENOSPC) status = SQLITE_FULL;
+    const auto* trouble = std::ranges::find(kTroubles, status, &Trouble::status);
+    if (trouble != std::end(kTroubles)) {
+        return {trouble->tip, fmt::format("The saved game {} {}", file_, trouble->advice)};
+    }
+    return {kDamagedSave,
+            fmt::format("The saved game {0} cannot be used, and has been left as it is: {1}. Move it away, "
+                        "together with {0}-wal if there is one; then put a copy back in its place, or "
+                        "begin anew.",
+                        file_, sqlite3_errstr(status))};
 }
 
 Store::Transaction::Transaction(Store& store) : store_(store) {
@@ -136,7 +157,9 @@ std::optional<std::string> Store::query(const char* sql, std::initializer_list<s
     }
     if (status == SQLITE_OK) status = sqlite3_step(prepared);
     if (status == SQLITE_DONE) return std::nullopt;
-    base::require(status == SQLITE_ROW, "the server's save file failed: {}", sqlite3_errmsg(database_.get()));
+    base::require(status != SQLITE_ERROR && status != SQLITE_CONSTRAINT, "a statement for the save file failed: {}",
+                  sqlite3_errmsg(database_.get()));
+    if (status != SQLITE_ROW) throw failure(status);
     return reinterpret_cast<const char*>(sqlite3_column_text(prepared, 0));
 }
 

@@ -7,16 +7,27 @@
 #include <string>
 #include <string_view>
 
+#include "base/StartError.h"
 #include "common/Data/Id.h"
 
 struct sqlite3;
 
 namespace salient::server {
 
+/// The saved games cannot be read or written, for a reason outside the program. The message is for whoever runs the
+/// server, and the tip for the player.
+class SaveError : public base::StartError {
+public:
+    SaveError(std::string_view tip, std::string_view message) : StartError("{}", message), tip(tip) {}
+
+    std::string tip;
+};
+inline constexpr std::string_view kDamagedSave = "存档已损坏，请换回以前的备份";
+
 /// Everything that the server remembers, in one SQLite file. Failures of the database throw.
 class Store {
 public:
-    /// An empty path keeps it in memory. Throws a `base::StartError` if the file is damaged or cannot be written.
+    /// An empty path keeps it in memory. Throws a `SaveError` if the file is damaged or cannot be written.
     explicit Store(const std::filesystem::path& file);
 
     /// What is written during its life is lost unless it is committed.
@@ -52,9 +63,12 @@ public:
     void writeDocument(Id owner, std::string_view key, std::string_view text);
 
 private:
+    /// What to throw after this result code of SQLite.
+    SaveError failure(int status) const;
     /// Runs a statement with `values` bound to its "?"s, and returns the first cell of its first row.
     std::optional<std::string> query(const char* sql, std::initializer_list<std::string_view> values = {});
 
+    std::string file_;
     std::unique_ptr<sqlite3, int (*)(sqlite3*)> database_;
 };
 

@@ -7,14 +7,15 @@
 #include "server/Frame/World.h"
 #include "server/Game/Changes.h"
 #include "server/Game/Events.h"
+#include "server/Game/Moments.h"
 
 namespace salient::server {
 namespace {
 
 struct Calendar {
     static constexpr std::string_view kKey = "calendar";
-    std::int64_t day = 0;  ///< That of the role's last request.
-    FIELDS(day)
+    Occasions days;  ///< Those on which the role has made a request.
+    FIELDS(days)
 };
 
 std::int64_t today() {
@@ -36,14 +37,16 @@ Player& Visit::open(Id roleID, Telling telling) {
     const int zoneID = session.zoneID ? session.zoneID : world.store.zoneOf(roleID);
     player_ = std::make_unique<Player>(world.store, zoneID, roleID, world.random);
     telling_ = telling;
-    // A clock that is set back must not bring a day's rewards a second time.
-    if (std::int64_t& day = player_->state<Calendar>().day; day < today()) {
-        day = today();
-        player_->announce(DayBegan{});
-    }
     TimePassed passed;
     if (!session.user.empty()) passed.wasInGame = session.roleID == roleID;
-    player_->announce(passed);
+    try {
+        if (player_->state<Calendar>().days.begin(today())) player_->announce(DayBegan{});
+        player_->announce(passed);
+    } catch (const base::Error&) {
+        // Nothing has been asked yet, so it is what the role holds that makes no sense.
+        base::reportCurrentException();
+        refuse(kDamagedSave);
+    }
     return *player_;
 }
 
@@ -52,7 +55,7 @@ Player& Visit::create(std::string_view name) {
     const Id roleID = world.store.addRole(session.user, session.zoneID, name);
     player_ = std::make_unique<Player>(world.store, session.zoneID, roleID, world.random);
     player_->record = {.playerID = roleID, .name = std::string(name), .userName = session.user};
-    player_->state<Calendar>().day = today();
+    player_->state<Calendar>().days.begin(today());
     return *player_;
 }
 

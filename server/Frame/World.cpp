@@ -31,6 +31,9 @@ std::vector<Packet> World::serve(Session& session, PackHeader header, const base
     } catch (const Refusal& refusal) {
         base::log("server: refused {}: {}", toHex(header.type), refusal.tip);
         return answerRefusal(header, refusal);
+    } catch (const SaveError& error) {
+        base::reportCurrentException();
+        return answerRefusal(header, {error.tip});
     } catch (...) {
         base::reportCurrentException();
         return answerRefusal(header, {"服务器内部错误"});

@@ -63,7 +63,8 @@ const Row* levelRow(int level) {
 
 /// Command points follow a level-up one request later: the client's popup adds the gain to the points it knows.
 void grantCommandPoints(Player& player, const TimePassed&) {
-    player.record.levelPoint = levelRow(player.record.level)->integer("levelPoint");
+    player.record.levelPoint =
+        DataManager::requireItem("PlayerUpgradeTemp", "level", player.record.level).integer("levelPoint");
 }
 
 const Registration awardsHandlers{grantCommandPoints};
