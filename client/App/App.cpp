@@ -1,5 +1,7 @@
 #include "client/App/App.h"
 
+#include <charconv>
+
 #include "base/Error.h"
 #include "base/File.h"
 #include "base/Log.h"
@@ -24,6 +26,13 @@ constexpr Size kDesignSize{960, 640};
 constexpr const char* kUsualRootPort = "8501";
 // Arrivals are handed over before anything else happens in a frame.
 constexpr int kBridgePriority = std::numeric_limits<int>::min();
+
+bool isPort(const std::string& text) {
+    constexpr int kHighest = 65535;
+    int port = 0;
+    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
+    return error == std::errc() && end == text.data() + text.size() && port > 0 && port <= kHighest;
+}
 
 void openFiles(const std::filesystem::path& home) {
     engine::files::setWritableFolder(home);
@@ -98,6 +107,10 @@ void App::chooseRootServer(const AppOptions& options) {
     const size_t colon = options.server.ends_with(']') ? std::string::npos : options.server.rfind(':');
     Config::ROOT_SERVER_IP = options.server.substr(0, colon);
     Config::ROOT_SERVER_PORT = colon == std::string::npos ? kUsualRootPort : options.server.substr(colon + 1);
+    if (Config::ROOT_SERVER_IP.empty() || !isPort(Config::ROOT_SERVER_PORT)) {
+        throw base::StartError("\"{}\" is no address for --server. Give it as HOST or HOST:PORT, like 127.0.0.1:{}.",
+                               options.server, kUsualRootPort);
+    }
 }
 
 Size parseScreenSize(std::string_view text) {

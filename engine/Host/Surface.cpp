@@ -2,13 +2,13 @@
 
 #include <SDL.h>
 
-#include "base/Error.h"
+#include "base/StartError.h"
 
 namespace engine {
 namespace {
 
 void check(bool succeeded, std::string_view what) {
-    if (!succeeded) base::fail("cannot {}: {}", what, std::string_view(SDL_GetError()));
+    if (!succeeded) throw base::StartError("Cannot {}: {}.", what, std::string_view(SDL_GetError()));
 }
 
 void askForOpenGlEs2() {
@@ -38,8 +38,10 @@ Surface::Video::Video(Display display) {
     // With no display to be found SDL falls back on none, where a game would run unseen.
     const bool fellBack =
         SDL_GetCurrentVideoDriver() == std::string_view("offscreen") && !SDL_GetHint(SDL_HINT_VIDEODRIVER);
-    if (fellBack) SDL_QuitSubSystem(SDL_INIT_VIDEO);
-    base::require(!fellBack, "cannot reach a display: set DISPLAY, or SDL_VIDEODRIVER=offscreen to run without one");
+    if (fellBack) {
+        SDL_QuitSubSystem(SDL_INIT_VIDEO);
+        throw base::StartError("Cannot reach a display. Set DISPLAY, or SDL_VIDEODRIVER=offscreen to run without one.");
+    }
 }
 
 Surface::Video::~Video() {

@@ -9,6 +9,7 @@
 #include "base/Error.h"
 #include "base/Json.h"
 #include "server/Frame/Secrets.h"
+#include "server/Frame/Store.h"
 
 namespace salient::server {
 namespace {
@@ -17,7 +18,9 @@ using base::Json;
 using httplib::Request;
 using httplib::Response;
 
-constexpr int kThreads = 8;
+constexpr int kThreads = 32;
+/// A client on the same machine sends its request at once. One that doesn't finish it holds a thread for so long.
+constexpr time_t kSecondsToRead = 1;
 constexpr int kStatusForbidden = 403;
 constexpr int kStatusUnavailable = 503;
 constexpr std::size_t kMaxRequestBody = 4096;
@@ -63,6 +66,7 @@ public:
         // An idle connection would hold a thread, and with it the server's end.
         http_.set_keep_alive_max_count(1);
         http_.set_keep_alive_timeout(1);
+        http_.set_read_timeout(kSecondsToRead);
         http_.set_payload_max_length(kMaxRequestBody);
         http_.set_tcp_nodelay(true);
         // The library's default lets two servers share a port, each answering half of the requests.
@@ -72,7 +76,10 @@ public:
         });
         const std::string host(Server::kHost);
         port = wantedPort == 0 ? http_.bind_to_any_port(host) : http_.bind_to_port(host, wantedPort) ? wantedPort : -1;
-        base::require(port > 0, "cannot listen on {}:{}", host, wantedPort);
+        if (port <= 0) {
+            throw base::StartError("The port {} of {} is taken. Free it, or choose another one with --port.",
+                                   wantedPort, host);
+        }
         thread_ = std::thread([this] { http_.listen_after_bind(); });
         // A stop before the thread runs would go unnoticed.
         while (!http_.is_running()) std::this_thread::yield();
@@ -178,7 +185,12 @@ private:
     std::string token(const Request& request, const char* identityKey) const {
         const std::string identity = request.get_param_value(identityKey);
         if (identity.empty()) return tokenAnswer(false, "登录信息不完整");
-        return tokenAnswer(true, issuer_(fmt::format("{}:{}", identityKey, identity)));
+        try {
+            return tokenAnswer(true, issuer_(fmt::format("{}:{}", identityKey, identity)));
+        } catch (const SaveError& error) {
+            base::reportCurrentException();
+            return tokenAnswer(false, error.tip);
+        }
     }
 
     const int loginPort_;

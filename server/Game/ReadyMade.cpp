@@ -2,8 +2,9 @@
 
 #include <algorithm>
 #include <span>
+#include <vector>
 
-#include "base/Error.h"
+#include "base/StartError.h"
 #include "common/Data/DataManager.h"
 #include "common/Rules/FightStarCheck.h"
 #include "server/Game/Army.h"
@@ -115,7 +116,12 @@ constexpr ReadyMade kReadyMade[] = {
 
 void makeReadyRole(Visit& visit, std::string_view account) {
     const auto* recipe = std::ranges::find(kReadyMade, account, &ReadyMade::account);
-    base::require(recipe != std::end(kReadyMade), "there is no ready-made account \"{}\"", account);
+    if (recipe == std::end(kReadyMade)) {
+        std::vector<std::string_view> names;
+        for (const ReadyMade& each : kReadyMade) names.push_back(each.account);
+        throw base::StartError("There is no ready-made account \"{}\". Choose one of {}.", account,
+                               fmt::to_string(fmt::join(names, ", ")));
+    }
     Player& player = visit.create(recipe->roleName);
     player.record.headIcon = "1";
     furnishRole(player, kReadyMadeLeader);

@@ -15,6 +15,10 @@ TEST(Start, WhatThePlayerCanMendIsToldWithoutAStack) {
     for (const char* size : {"1280", "1280*720", "1280x720p", "12x7"}) {
         EXPECT_THROW(parseScreenSize(size), base::StartError) << size;
     }
+    const base::TemporaryFolder home;
+    for (const char* server : {"127.0.0.1:abc", "127.0.0.1:", ":8501", "localhost:85010"}) {
+        EXPECT_THROW(App({.home = home.path(), .server = server}), base::StartError) << server;
+    }
 }
 
 TEST(Start, ThePictureKeepsToTheShapesThatTheScreensAreLaidOutFor) {
