@@ -207,11 +207,21 @@ void raiseLevel(Player& player, const LevelupGuildRequest&) {
     raiseGuildLevel(guild);
 }
 
+/// The notice's box holds three lines. What breaks further is joined by blanks.
+std::string withinBox(std::string notice) {
+    constexpr int kMostBreaks = 2;
+    int breaks = 0;
+    for (char& letter : notice) {
+        if (letter == '\n' && ++breaks > kMostBreaks) letter = ' ';
+    }
+    return notice;
+}
+
 void changeNotice(Player& player, const ModifyNoticeRequest& request) {
     Guild& guild = ownGuildAs(player, GuildJob::Leader);
     refuseUnless(!given(request.notice).empty(), "请输入公告");
     refuseUnless(base::Utf8::length(*request.notice) <= kLongestNotice, "公告最多60个字");
-    guild.record.notice = *request.notice;
+    guild.record.notice = withinBox(*request.notice);
     guild.note(player.record.name + "修改了军团公告", base::Clock::nowMs());
 }
 

@@ -30,6 +30,7 @@ using CommonRedPoint::Type;
 constexpr float kShortToast = 0.5f;
 constexpr float kOtherRowsScale = 0.93f;
 constexpr Vec2 kFunctionDot{86, 42};
+constexpr float kNoticeHeight = 66;
 
 /// The popup of what being worshipped has brought.
 class GuildGodWind : public GuildPanel {
@@ -71,7 +72,9 @@ void GuildLayer::initUI() {
     panel_->find<engine::Label>("lab_name")->setText(guild_.name);
     panel_->find<engine::Label>("lab_code")->setText(fmt::format("军团ID：{}", guild_.guildCode));
     panel_->find<engine::Label>("lab_count")->setText(fmt::format("成员：{}/{}", guild_.count, guild_.limitCount));
-    panel_->find<engine::Label>("lab_notice")->setText(guild_.notice);
+    auto* notice = panel_->find<engine::Label>("lab_notice");
+    notice->setText(guild_.notice);
+    notice->shrinkToFit({0, kNoticeHeight});
     panel_->find<engine::Label>("lab_level")->setText(fmt::format("军团等级：{}", guild_.level));
     panel_->find<engine::Label>("lab_exp")->setText(fmt::format("军团贡献：{}", guild_.currentExp));
     panel_->find<ui::Image>("icon")->setImage(guildEmblem(guild_.icon));

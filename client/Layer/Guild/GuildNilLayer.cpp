@@ -20,6 +20,7 @@ constexpr const char* kFirstEmblem = "res/not_package/guild_icon/1.png";
 constexpr const char* kTabMarks[] = {"Image_63", "Image_63_0", "Image_63_1"};
 constexpr float kSceneDelay = 1;
 constexpr float kGuildRowPitch = 90;
+constexpr float kRowNoticeHeight = 40;
 constexpr int kPoppingRows = 5;
 constexpr int kAnybodyJoins = 1;
 
@@ -62,7 +63,9 @@ void GuildNilLayer::showInsertGuild() {
                  cell.find<engine::Label>("lab_name")
                      ->setText(fmt::format("{}({}/{})", guild.name, guild.count, guild.limitCount));
                  cell.find<engine::Label>("lab_level")->setText(fmt::format("需要等级: {}", guild.joinMinLevel));
-                 cell.find<engine::Label>("lab_notice")->setText(guild.notice.empty() ? "军团宣言:无" : guild.notice);
+                 auto* notice = cell.find<engine::Label>("lab_notice");
+                 notice->setText(guild.notice.empty() ? "军团宣言:无" : guild.notice);
+                 notice->shrinkToFit({0, kRowNoticeHeight});
                  cell.find<ui::Image>("icon")->setImage(guildEmblem(guild.icon));
                  auto* join = cell.find<ui::Button>("btn_join");
                  join->setText(std::string(joinCaption(guild.isAutoAgree)));
