@@ -15,12 +15,14 @@ int& ONLINE_REWARD_TIME = LoginState::make<int>();
 namespace {
 
 constexpr std::size_t kPoolsWithFreeDraws = 2;
+/// A countdown that reaches this has just run out.
+constexpr int kRunOut = -1;
 
 void tick() {
     bool hasBecomeFree = false;
     for (std::size_t pool = 0; pool < DEPOT_TIME.size(); ++pool) {
-        // The times go on falling, so each passes -1 only once. The first pool's free draws are limited by the day.
-        const bool hasRunOut = --DEPOT_TIME[pool] == -1;
+        // The times go on falling, so each passes this only once. The first pool's free draws are limited by the day.
+        const bool hasRunOut = --DEPOT_TIME[pool] == kRunOut;
         if (hasRunOut && (pool > 0 || freeTime != 0)) hasBecomeFree = true;
     }
     if (!hasBecomeFree || CommonRedPoint::has(CommonRedPoint::Type::Shop)) return;
@@ -32,6 +34,7 @@ void storeDraws(const GetExtractCardRequest::Reply& draws) {
     freeTime = draws.freeTime;
     DEPOT_TIME = draws.leftTimes;
     DEPOT_TIME.resize(std::min(draws.leftTimes.size(), kPoolsWithFreeDraws));
+    for (int& seconds : DEPOT_TIME) seconds = std::max(seconds, kRunOut);  // A far lower one could not fall any more.
 }
 
 void storeOnlineReward(const OnlineLeftTimeRequest::Reply& reward) {

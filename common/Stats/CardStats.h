@@ -30,7 +30,7 @@ SoldierProperty withBonus(const MainStats& white, const MainStats& fractions);
 int fightValueOf(const MainStats& stats);
 
 /// The coins that a mercenary of this fight value costs for one battle.
-constexpr int hirePrice(int fightValue) {
+constexpr std::int64_t hirePrice(std::int64_t fightValue) {
     return fightValue * 2 + 2000;
 }
 

@@ -77,7 +77,7 @@ HireListRequest::Reply listOffers(Player& player, const HireListRequest& request
 SoldierReply hire(Player& player, const GuYongHireRequest& request) {
     for (const Posting& posting : hireable(player)) {
         if (posting.offer.employID != given(request.employID)) continue;
-        const int price = hirePrice(posting.offer.fightValue);
+        const auto price = static_cast<int>(hirePrice(posting.offer.fightValue));
         take(player, coins(price));
         player.state<Hires>().lendersToday.push_back(posting.offer.playerID);
         if (Guild* guild = guildOf(player)) {

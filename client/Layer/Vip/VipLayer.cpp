@@ -136,6 +136,7 @@ void VipLayer::getDataFromServer() {
 
 void VipLayer::resetVipData(int vipLevel, int payTotal) {
     vipLevel_ = vipLevel;
+    payTotal = std::max(payTotal, 0);
     if (state_ == Mode::Privileges) {
         changeData(state_);
     }
