@@ -44,9 +44,10 @@ struct RolesRequest : Basepack {
     FIELDS(token, username, zoneID, zoneName)
 
     struct Reply : ReplyRecord {
-        int result = 0;  ///< 1 answered, 3 the token check failed.
-        Id roleID;       ///< None when the account has no role yet.
-        FIELDS(result, roleID)
+        int result = 0;            ///< 1 answered, 3 the token check failed.
+        Id roleID;                 ///< None when the account has no role yet.
+        bool lacksLeader = false;  ///< He was never confirmed, and the role has not been in the game.
+        FIELDS(result, roleID, lacksLeader)
     };
 };
 

@@ -31,8 +31,9 @@ constexpr int kNamesOffered = 10;
 
 struct History {
     static constexpr std::string_view kKey = "history";
-    bool hasEntered = false;
-    FIELDS(hasEntered)
+    bool hasEntered = false;   ///< From now on his starting cards may be sold, and no choice brings them again.
+    bool lacksLeader = false;  ///< The player has yet to confirm the commander that was drawn for him.
+    FIELDS(hasEntered, lacksLeader)
 };
 
 /// Starts the session anew as the token's user. False for a bad token, or one of another user than is claimed.
@@ -74,7 +75,9 @@ bool isNameTaken(Visit& visit, const std::string& name) {
 RolesRequest::Reply findRole(Visit& visit, const RolesRequest& request) {
     if (!authenticate(visit, request.token, given(request.username))) return {.result = kRolesBadToken};
     requireZone(visit, request.zoneID);
-    return {.result = 1, .roleID = roleOf(visit)};
+    const Id roleID = roleOf(visit);
+    const History history = Documents(visit.world.store, roleID).get<History>();
+    return {.result = 1, .roleID = roleID, .lacksLeader = history.lacksLeader && !history.hasEntered};
 }
 
 GainRandomNamesRequest::Reply offerNames(Visit& visit, const GainRandomNamesRequest&) {
@@ -104,6 +107,7 @@ CreateRoleRequest::Reply createRole(Visit& visit, const CreateRoleRequest& reque
     player.record.sex = request.sex.value_or(1);
     player.record.headIcon = headIcon;
     furnishRole(player, *request.leaderTempID);
+    player.state<History>().lacksLeader = true;
     return {.result = 1, .roleID = player.record.playerID, .name = name};
 }
 
@@ -112,8 +116,10 @@ void chooseLeader(Visit& visit, const ChooseLeaderRequest& request) {
     refuseUnless(given(request.accountID) == visit.session.user && roleOf(visit), "TOKEN校验失败");
     requireZone(visit, request.zoneID);
     Player& player = visit.open(roleOf(visit), Visit::Telling::Nothing);
-    refuseUnless(isStartingLeader(given(request.leaderTempID)) && !player.state<History>().hasEntered, "指挥官错误");
+    History& history = player.state<History>();
+    refuseUnless(isStartingLeader(given(request.leaderTempID)) && !history.hasEntered, "指挥官错误");
     chooseStartingLeader(player, *request.leaderTempID);
+    history.lacksLeader = false;
 }
 
 /// The places of a bag up to the last that holds something. The client counts on the free ones among them.
@@ -162,7 +168,7 @@ EnterGameRequest::Reply enterGame(Visit& visit, const EnterGameRequest& request)
 
 ReconnectRequest::Reply reconnect(Visit& visit, const ReconnectRequest& request) {
     if (!authenticate(visit, request.token, std::nullopt) || !isZoneOpen(visit) || !roleOf(visit)) return {};
-    visit.open(roleOf(visit), Visit::Telling::Changes);
+    visit.open(roleOf(visit), Visit::Telling::Changes).state<History>().hasEntered = true;
     visit.session.roleID = roleOf(visit);
     return {.isConnect = 1};
 }

@@ -1,3 +1,4 @@
+#include "base/Error.h"
 #include "base/File.h"
 #include "common/Protocol/Account.h"
 #include "common/Protocol/Goods.h"
@@ -36,9 +37,11 @@ TEST(Login, ANewAccountCreatesARoleAndEntersWithTheCommanderItChose) {
     const std::string name = client.ask(GainRandomNamesRequest{}).randomNames.at(0);
     client.credentials.roleID = client.ask(client.creation(name)).roleID;
     EXPECT_EQ(client.ask(roles).roleID, client.credentials.roleID);
+    EXPECT_TRUE(client.ask(roles).lacksLeader);
 
     const ChooseLeaderRequest choice{.accountID = client.credentials.username, .zoneID = 1, .leaderTempID = 115};
     EXPECT_FALSE(client.ask(choice).refused);
+    EXPECT_FALSE(client.ask(roles).lacksLeader);
     const auto snapshot = client.enter();
     EXPECT_EQ(client.packets.size(), 1U) << "nothing is pushed before the snapshot";
     EXPECT_EQ(snapshot.player->name, name);
@@ -70,6 +73,13 @@ TEST(Login, AReadyMadeAccountIsOnlyLent) {
     }
     World next(options);
     EXPECT_EQ(userOf(next, "imei:first"), own);
+}
+
+TEST(Login, AConnectionThatIsResumedInsteadOfEnteringChoosesNoMoreCards) {
+    Newcomer client;
+    client.ask(client.creation("某人"));
+    EXPECT_EQ(client.ask(ReconnectRequest{.token = client.credentials.token}).isConnect, 1);
+    EXPECT_TRUE(client.ask(ChooseLeaderRequest{.accountID = client.credentials.username, .leaderTempID = 115}).refused);
 }
 
 TEST(Login, RoleCreationSaysWhatIsWrong) {
@@ -115,6 +125,24 @@ TEST(Login, AResumedConnectionMayAskForItsSnapshotAgain) {
     EXPECT_EQ(client.enter().player.value().money, 0);
     client.session = {.zoneID = 1};
     EXPECT_EQ(client.enter().result, -2);
+}
+
+TEST(Login, ADamagedSaveIsNamedAndLeftAsItIs) {
+    const std::string sound = TestPlayer().world.store.readDocument(TestPlayer().credentials.roleID, "account").value();
+    const auto with = [&](std::string_view text, std::string_view other) {
+        std::string damaged = sound;
+        return damaged.replace(damaged.find(text), text.size(), other);
+    };
+    for (const std::string& damaged : {with("\"money\":", "\"money\":x"), with("\"level\":1", "\"level\":777")}) {
+        TestPlayer client;
+        client.world.store.writeDocument(client.credentials.roleID, "account", damaged);
+        const base::QuietReports quiet;
+        client.session = {.zoneID = 1};
+        client.enter();
+        EXPECT_EQ(client.warning(), kDamagedSave);
+        EXPECT_EQ(client.world.store.readDocument(client.credentials.roleID, "account"), damaged);
+        EXPECT_EQ(base::takeReports().size(), 1U);
+    }
 }
 
 TEST(Guide, StepsAreASetWithoutTheTrackingSteps) {

@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "base/Random.h"
-#include "client/Com/CacheManager.h"
 #include "client/Com/Constant.h"
 #include "client/Com/Routes/Login.h"
 #include "client/Com/Routes/MessageBox.h"
@@ -59,10 +58,7 @@ std::unique_ptr<Scene> Routes::createAccountScene() {
 }
 
 CreateAccount::CreateAccount() {
-    for (const char* sheet :
-         {"res/package/createrole_1.plist", "res/package/common_1.plist", "res/package/common_2.plist"}) {
-        CacheManager::addSpriteFrames(sheet);
-    }
+    Entry::loadCreationSheets();
     add(csh::create("res/ncsui/CreateRole_NickName.json"));
     selectedAvatar(DataManager::requireItem("IconTemp", "iconType", IconType::Avatar, "tempID", currentAvatar_));
     initAvatarList();

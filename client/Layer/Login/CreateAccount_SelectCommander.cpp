@@ -64,6 +64,7 @@ std::string drawSpeech(size_t commander) {
 }  // namespace
 
 CreateAccount_SelectCommander::CreateAccount_SelectCommander(size_t selectedCommander) {
+    Entry::loadCreationSheets();
     add(csh::create("res/ncsui/CreateRole_SelectCommander.json"));
     for (size_t commander = 0; commander < kOffers.size(); ++commander) fillPanel(commander);
     find<ui::Button>("btn_ok")->onTap([this] { onOkTouched(); });

@@ -1,5 +1,6 @@
 #include "client/Layer/Login/Entry.h"
 
+#include "client/Com/CacheManager.h"
 #include "client/Com/Config.h"
 #include "client/Com/Constant.h"
 #include "client/Com/EventHelper.h"
@@ -31,6 +32,13 @@ void watchConnection(Owner screen) {
         if (code != SocketCode::Error && code != SocketCode::Closed) return;
         Routes::showMessageBox("与服务器连接断开", Routes::BoxStyle::Ok, Routes::openWelcome);
     });
+}
+
+void loadCreationSheets() {
+    for (const char* sheet :
+         {"res/package/createrole_1.plist", "res/package/common_1.plist", "res/package/common_2.plist"}) {
+        CacheManager::addSpriteFrames(sheet);
+    }
 }
 
 CreateRoleRequest createRoleRequest(std::string name, int camp, int leaderTempID) {

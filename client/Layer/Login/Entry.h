@@ -17,6 +17,9 @@ void storeRole(Id roleID);
 /// back to the start screen.
 void watchConnection(engine::Owner screen);
 
+/// The pictures of the screens on which a role is made.
+void loadCreationSheets();
+
 /// Asks for a role on the chosen server, with what the server wants to know of this device.
 CreateRoleRequest createRoleRequest(std::string name, int camp, int leaderTempID);
 /// Why it has made none.

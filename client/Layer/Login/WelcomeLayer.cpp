@@ -158,8 +158,13 @@ void WelcomeLayer::onSDKCallback(SdkCode code, const std::string& first, const s
     if (mode_ == Mode::OneKey) {
         showOnkeyLogin();
     } else {
-        Game::SDKDoLogin();
+        openSdkLogin();
     }
+}
+
+void WelcomeLayer::openSdkLogin() {
+    sdkLogined_ = false;
+    Game::SDKDoLogin();
 }
 
 void WelcomeLayer::showOnkeyLogin() {
@@ -195,7 +200,7 @@ void WelcomeLayer::onTokenAnswer(int status, const std::string& body) {
         showOnkeyLogin();
     } else {
         ShowText::createAndRun(answer ? answer->msg : "登录失败");
-        Game::SDKDoLogin();
+        openSdkLogin();
     }
 }
 

@@ -53,6 +53,7 @@ private:
     void onVersionCheck(int status, const std::string& body);
     void showForceUpdate();
     void startSdk();
+    void openSdkLogin();
     void onSDKCallback(SdkCode code, const std::string& first, const std::string& second);
     void showOnkeyLogin();
     void onOneKeyLoginButtonClicked();
@@ -80,11 +81,12 @@ private:
     std::string username_;
 
     bool initReady_ = false;       ///< The SDK has been started.
-    bool sdkLogined_ = false;      ///< A login has succeeded on this screen.
+    bool sdkLogined_ = false;      ///< A login has succeeded, and nothing has failed since.
     bool onkeyLock_ = false;       ///< A one-key login is under way.
     bool readyReconnect_ = false;  ///< The move to a game server has begun, so the login server may hang up.
 
     Subscription listener_;
+    Subscription refusals_;  ///< Says why the game cannot be entered.
     Subscription entering_;  ///< Active from a tap on enter until its outcome; further taps do nothing meanwhile.
     Ref<Node> loading_;
     Ref<Node> onekeyLoginNode_;

@@ -7,15 +7,18 @@
 #include "client/Com/Constant.h"
 #include "client/Com/Identity.h"
 #include "client/Com/Routes/Login.h"
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Global/ChosenServer.h"
 #include "client/Global/Login.h"
 #include "client/Global/Settings.h"
+#include "client/Layer/Login/CreateAccount_SelectCommander.h"
 #include "client/Layer/Login/Entry.h"
 #include "client/Layer/Login/SceneWith.h"
 #include "client/Layer/Login/ServerChoice.h"
 #include "client/Layer/Login/StartCartoon.h"
 #include "client/Layer/Login/WelcomeLayer.h"
 #include "client/Network/NetworkManager.h"
+#include "client/Scene/NewScene.h"
 #include "client/Widget/Popup/GuildHelpLayer.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "common/Protocol/Account.h"
@@ -100,7 +103,7 @@ void WelcomeLayer::offerLoginAgain() {
     Game::NetDisconnect();
     if (mode_ == Mode::OneKey) return offerRetry();
     selectServerNode_->setVisible(false);
-    Game::SDKDoLogin();
+    openSdkLogin();
 }
 
 void WelcomeLayer::tokenLoginRequest() {
@@ -187,7 +190,11 @@ void WelcomeLayer::roleRequest() {
         Entry::storeAccount(token_, username_);
         if (!reply.roleID) return createStartCartoon();
         Entry::storeRole(reply.roleID);
-        loadUserInfo();
+        if (reply.lacksLeader) {
+            Director::get().replaceScene(sceneWith<CreateAccount_SelectCommander, NewScene>());
+        } else {
+            loadUserInfo();
+        }
     };
     NetworkManager::sendPack(this, request, Wait::None, answered, [this] { entering_.cancel(); });
 }
@@ -195,7 +202,11 @@ void WelcomeLayer::roleRequest() {
 void WelcomeLayer::loadUserInfo() {
     selectServerNode_->setVisible(false);
     addLoading();
+    refusals_.cancel();
+    refusals_ = NetworkManager::addPushListener<WarningNotify>(
+        this, [](const WarningNotify& refusal) { Routes::showMessageBox(refusal.tip, Routes::BoxStyle::Ok); });
     const auto answered = [this](const EnterGameRequest::Reply& reply) {
+        refusals_.cancel();
         removeLoading();
         NetworkManager::sendMaidian(kEnterAnswered);
         if (reply.result != Constant::RESULT_NORMAL || !reply.player) {
@@ -206,7 +217,10 @@ void WelcomeLayer::loadUserInfo() {
         Entry::begin(reply);
         Entry::newLoadResource();
     };
-    NetworkManager::sendPack(this, PlayerInfo::enterGameRequest(), Wait::None, answered, [this] { offerLoginAgain(); });
+    NetworkManager::sendPack(this, PlayerInfo::enterGameRequest(), Wait::None, answered, [this] {
+        refusals_.cancel();
+        offerLoginAgain();
+    });
 }
 
 }  // namespace salient
