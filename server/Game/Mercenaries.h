@@ -4,7 +4,10 @@
 
 namespace salient::server {
 
-/// The card that the player has hired last, which is his for one battle: it is handed over once. Refuses any other.
+/// The player has picked the troops for his next battle, and saved them. Whoever he has hired just before is with them.
+struct LineUpPicked {};
+
+/// Pays for the card that the player has hired for the battle that begins now, and hands it over. Refuses any other.
 SoldierSnap takeHired(Player& player, Id employID);
 
 }  // namespace salient::server

@@ -16,6 +16,9 @@ struct StageRun {
     FIELDS(stageID, otherMap)
 };
 
+/// The player goes into a stage, for the first time or again.
+struct StageEntered {};
+
 /// A stage is about to pay out. Listeners may raise what it pays, and add to the report.
 struct StageWon {
     const Row& stage;

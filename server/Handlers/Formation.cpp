@@ -1,6 +1,7 @@
 #include "common/Protocol/Formation.h"
 
 #include "server/Game/Army.h"
+#include "server/Game/Mercenaries.h"
 #include "server/Game/Player.h"
 #include "server/Game/Training.h"
 
@@ -36,6 +37,7 @@ FormationReply fieldList(Player& player, const FilterFormationRequest& request) 
     for (FormationGridSnap& slot : slots) {
         if (slot.serial == 0) slot.serial = bestFreeSerial(ownCard(player, slot.soldierID), slots);
     }
+    player.announce(LineUpPicked{});
     return commit(player, std::move(slots));
 }
 

@@ -84,6 +84,7 @@ void takeRunawaysDrop(Player& player, const Row& stage, int bossID, GuanKaAwardS
 EnterGuanKaRequest::Reply enterStage(Player& player, const EnterGuanKaRequest& request) {
     requirePlayable(player, given(request.guanKaTempID));
     player.state<StageRun>() = {.stageID = *request.guanKaTempID};
+    player.announce(StageEntered{});
     return {.result = 1};
 }
 

@@ -12,6 +12,7 @@
 #include "server/Game/Events.h"
 #include "server/Game/Guilds.h"
 #include "server/Game/OtherPlayers.h"
+#include "server/Game/Stages.h"
 
 namespace salient::server {
 namespace {
@@ -25,13 +26,21 @@ constexpr int kLevelsAbove = 10;
 /// The `type` of a list: what the camp holds, or what may be hired for the next battle.
 constexpr int kHireableOnly = 1;
 
+/// How far the one who was hired last has come. He is paid when the battle begins.
+enum class HireStage {
+    Agreed,    ///< The line-up that he joins has yet to be saved.
+    Ready,     ///< Nothing is left but to enter.
+    Fighting,  ///< In a stage. Only a win is reported.
+    Missed,    ///< The same, but the client has lost something since, and may never have begun.
+};
+
 /// A player hires from each owner once a day.
 struct Hires {
     static constexpr std::string_view kKey = "hires";
     std::vector<Id> lendersToday;
-    std::optional<SoldierSnap> hired;  ///< The card hired last, until a battle of the server's has used it.
-    Id hiredID;                        ///< Of its posting.
-    FIELDS(lendersToday, hired, hiredID)
+    std::optional<Posting> mercenary;
+    HireStage stage = HireStage::Agreed;
+    FIELDS(lendersToday, mercenary, stage)
 };
 
 /// Those nearest in level. The line-up is saved after the hire, so the choice must not depend on it.
@@ -42,6 +51,36 @@ std::vector<const Account*> lendersFor(const Account& hirer) {
 
 bool hasHiredFrom(Player& player, Id ownerID) {
     return std::ranges::count(player.state<Hires>().lendersToday, ownerID) > 0;
+}
+
+Award hireFee(const EmploySnap& offer) {
+    return coins(static_cast<int>(hirePrice(offer.fightValue)));
+}
+
+void addIncome(Player& player, Id employID, int coins) {
+    Guild* guild = guildOf(player);
+    if (!guild) return;
+    for (Posting& posted : guild->postings) {
+        if (posted.offer.employID == employID) posted.offer.reward += coins;
+    }
+}
+
+void payHired(Player& player) {
+    Hires& hires = player.state<Hires>();
+    const EmploySnap& offer = hires.mercenary->offer;
+    take(player, hireFee(offer));
+    addIncome(player, offer.employID, hireFee(offer).num);
+    hires.lendersToday.push_back(offer.playerID);
+}
+
+/// Whoever may have been paid for nothing gives the money back, and can be hired again.
+void settleMissed(Player& player) {
+    Hires& hires = player.state<Hires>();
+    if (!hires.mercenary || hires.stage != HireStage::Missed) return;
+    const EmploySnap offer = std::exchange(hires.mercenary, std::nullopt)->offer;
+    grant(player, hireFee(offer));
+    addIncome(player, offer.employID, -hireFee(offer).num);
+    std::erase(hires.lendersToday, offer.playerID);
 }
 
 /// All that the player can hire today: his guild mates' cards first. An offer of a lender goes by the id of its card.
@@ -68,28 +107,52 @@ std::vector<Posting> hireable(Player& player) {
 
 HireListRequest::Reply listOffers(Player& player, const HireListRequest& request) {
     HireListRequest::Reply reply;
-    const std::vector<Posting> postings =
-        given(request.type) == kHireableOnly ? hireable(player) : ownGuild(player).postings;
+    const bool isForBattle = given(request.type) == kHireableOnly;
+    if (isForBattle) settleMissed(player);
+    const std::vector<Posting> postings = isForBattle ? hireable(player) : ownGuild(player).postings;
     for (const Posting& posting : postings) reply.snaps.push_back(posting.offer);
     return reply;
 }
 
 SoldierReply hire(Player& player, const GuYongHireRequest& request) {
+    settleMissed(player);
     for (const Posting& posting : hireable(player)) {
         if (posting.offer.employID != given(request.employID)) continue;
-        const auto price = static_cast<int>(hirePrice(posting.offer.fightValue));
-        take(player, coins(price));
-        player.state<Hires>().lendersToday.push_back(posting.offer.playerID);
-        if (Guild* guild = guildOf(player)) {
-            for (Posting& posted : guild->postings) {
-                if (posted.offer.employID == posting.offer.employID) posted.offer.reward += price;
-            }
-        }
-        player.state<Hires>().hired = posting.card;
-        player.state<Hires>().hiredID = posting.offer.employID;
+        // He is paid later, but whoever cannot must hear it now.
+        const Award price = hireFee(posting.offer);
+        take(player, price);
+        grant(player, price);
+        Hires& hires = player.state<Hires>();
+        hires.mercenary = posting;
+        hires.stage = HireStage::Agreed;
         return {.snap = posting.card};
     }
     refuse("该佣兵已被召回，或今天已经雇佣过该玩家的部队");
+}
+
+/// A line-up that is saved without a hire before it is another battle's.
+void joinLineUp(Player& player, const LineUpPicked&) {
+    Hires& hires = player.state<Hires>();
+    if (hires.stage == HireStage::Ready) hires.mercenary.reset();
+    if (hires.stage == HireStage::Agreed) hires.stage = HireStage::Ready;
+}
+
+void beginFight(Player& player, const StageEntered&) {
+    Hires& hires = player.state<Hires>();
+    if (!hires.mercenary || hires.stage != HireStage::Ready) return;
+    payHired(player);
+    hires.stage = HireStage::Fighting;
+}
+
+void endFight(Player& player, const StageFinished&) {
+    player.state<Hires>().mercenary.reset();
+}
+
+void missSomething(Player& player, const Entering&) {
+    Hires& hires = player.state<Hires>();
+    const bool isPaid = hires.stage == HireStage::Fighting || hires.stage == HireStage::Missed;
+    if (!isPaid) hires.mercenary.reset();
+    if (hires.mercenary) hires.stage = HireStage::Missed;
 }
 
 SoldierReply showMercenary(Player& player, const LookEmployRequest& request) {
@@ -136,14 +199,17 @@ void forgetHires(Player& player, const DayBegan&) {
     player.state<Hires>().lendersToday.clear();
 }
 
-const Registration mercenariesHandlers{listOffers, hire, showMercenary, showOwnPostings, post, callBack, forgetHires};
+const Registration mercenariesHandlers{listOffers, hire,       showMercenary, showOwnPostings, post,       callBack,
+                                       joinLineUp, beginFight, endFight,      missSomething,   forgetHires};
 
 }  // namespace
 
 SoldierSnap takeHired(Player& player, Id employID) {
-    auto& hires = player.state<Hires>();
-    refuseUnless(hires.hired && hires.hiredID == employID, "该佣兵已被召回");
-    return *std::exchange(hires.hired, std::nullopt);
+    Hires& hires = player.state<Hires>();
+    const bool isWaiting = hires.stage == HireStage::Agreed || hires.stage == HireStage::Ready;
+    refuseUnless(hires.mercenary && isWaiting && hires.mercenary->offer.employID == employID, "该佣兵已被召回");
+    payHired(player);
+    return std::exchange(hires.mercenary, std::nullopt)->card;
 }
 
 }  // namespace salient::server

@@ -1,4 +1,5 @@
 #include "common/Protocol/Guild.h"
+#include "common/Stats/CardStats.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
 #include "tests/server/TestPlayer.h"
@@ -36,7 +37,7 @@ TEST(LineUp, CardsKeepTheirPlacesAndTheListKeepsItsOrder) {
     EXPECT_EQ(player.enter().formationGridSnapList.at(0).soldierID, d);
 }
 
-TEST(LineUp, AMercenaryIsPaidForAndEachLenderLendsOnceADay) {
+TEST(LineUp, AMercenaryIsPaidWhenTheBattleBeginsAndEachLenderLendsOnceADay) {
     TestPlayer player;
     const auto offers = [&] { return player.ask(HireListRequest{.type = 1}).snaps; };
     const std::vector<EmploySnap> atFirst = offers();
@@ -44,11 +45,41 @@ TEST(LineUp, AMercenaryIsPaidForAndEachLenderLendsOnceADay) {
     const GuYongHireRequest hire{.employID = offer.employID};
     const int purse = player.account().record.money;
 
+    const auto price = static_cast<int>(hirePrice(offer.fightValue));
+    const auto pick = [&] {
+        player.ask(FilterFormationRequest{.soldierIDs = {player.account().formation[0].soldierID}});
+    };
+    const auto enter = [&] { return player.ask(EnterGuanKaRequest{.guanKaTempID = 1}).result == 1; };
+
+    // He who could not start has not paid, nor does the next battle cost him the mercenary of the last.
     EXPECT_EQ(player.ask(hire).snap.value().soldierID, offer.soldierID);
-    EXPECT_EQ(player.account().record.money, purse - offer.fightValue * 2 - 2000);
+    pick();
+    EXPECT_EQ(player.account().record.money, purse);
+    pick();
+    EXPECT_TRUE(enter());
+    EXPECT_EQ(player.account().record.money, purse);
+
+    const auto fight = [&] {
+        EXPECT_TRUE(player.ask(hire).snap);
+        pick();
+        EXPECT_TRUE(enter());
+        EXPECT_EQ(player.account().record.money, purse - price);
+    };
+    fight();
+    EXPECT_TRUE(enter()) << "another attempt";
+    EXPECT_EQ(player.account().record.money, purse - price);
     EXPECT_FALSE(player.account().findSoldier(offer.soldierID));
     EXPECT_EQ(offers().size(), atFirst.size() - 1);
     EXPECT_TRUE(player.ask(hire).refused);
+
+    // A client that has lost something may never have heard that the battle could begin.
+    player.enter();
+    EXPECT_EQ(offers().size(), atFirst.size());
+    EXPECT_EQ(player.account().record.money, purse);
+    fight();
+    player.enter();
+    player.ask(GuanKaFinishRequest{.guanKaTempID = 1, .isWin = true, .starLevel = 1});
+    EXPECT_EQ(offers().size(), atFirst.size() - 1);
 
     base::Clock::advance(TestPlayer::kDayMs);
     player.edit([](Player& account) { account.record.money = 0; });
