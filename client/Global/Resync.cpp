@@ -30,6 +30,7 @@ struct Attempts {
     int inFlight = 0;   ///< The requests of `askUntilAnswered` that have neither been answered nor failed.
     /// What sends those that have failed anew. By the request's text, so that one asked twice is repeated once.
     std::map<std::string, std::function<void()>> failed;
+    std::vector<std::function<void()>> waiting;  ///< For the state to be whole.
 };
 
 Attempts& attempts = LoginState::make<Attempts>();
@@ -96,6 +97,7 @@ void onSnapshot(const EnterGameRequest::Reply& snapshot) {
     removeLoadingOnceHeard();
     MailRed::updateNewMail();
     askUntilAnswered(RedPointRequest{}, [](const auto&) {});
+    for (const auto& callback : std::exchange(attempts.waiting, {})) callback();
 }
 
 void attempt() {
@@ -130,6 +132,10 @@ void watchForLosses() {
 void resync() {
     if (attempts.next.isActive()) return;
     attempts.next = Director::get().scheduler().after(Owner::none(), attempts.pause, attempt, TimeBase::Real);
+}
+
+void onceResynced(std::function<void()> callback) {
+    attempts.waiting.push_back(std::move(callback));
 }
 
 void resyncNow() {

@@ -17,6 +17,10 @@ void resync();
 /// The same after a reconnect, whatever has failed before it.
 void resyncNow();
 
+/// Runs `callback` once the player's state is whole again after a loss that has just been met. For whoever can tell
+/// from the state whether the server has served him.
+void onceResynced(std::function<void()> callback);
+
 namespace detail {
 void noteAsked();
 void noteAnswered();

@@ -30,7 +30,7 @@ constexpr Marker kMarkers[] = {{&GuanKaSnap::goldTan, MapEvent::Encounter},
 struct MapEvents {
     static constexpr std::string_view kKey = "mapEvents";
     Id opponent;            ///< Of the encounter that has been revealed and not answered.
-    int fieldBattleAt = 0;  ///< The stage of the field battle that has been accepted and not reported.
+    int fieldBattleAt = 0;  ///< The stage of the accepted field battle, whose marker stays until the report.
     FIELDS(opponent, fieldBattleAt)
 };
 
@@ -77,12 +77,13 @@ EventRequest::Reply answerEvent(Player& player, const EventRequest& request) {
     GuanKaSnap& stage = found(player.findStage(given(request.guanKaTempID)));
     const Marker& marker = found(markerOn(stage), "这里已经没有动静了");
     refuseUnless(marker.event == static_cast<MapEvent>(given(request.event)));
-    stage.*marker.flag = 0;
+    const bool isSelected = given(request.isSelected);
+    if (marker.event != MapEvent::FieldBattle || !isSelected) stage.*marker.flag = 0;
 
     MapEvents& events = player.state<MapEvents>();
     const Id opponent = marker.event == MapEvent::Encounter ? std::exchange(events.opponent, {}) : Id{};
     EventRequest::Reply reply{.res = 1};
-    if (!given(request.isSelected)) return reply;
+    if (!isSelected) return reply;
 
     switch (marker.event) {
         case MapEvent::Encounter:
@@ -103,6 +104,7 @@ EventRequest::Reply answerEvent(Player& player, const EventRequest& request) {
 RunEventRequest::Reply finishFieldBattle(Player& player, const RunEventRequest& request) {
     const int acceptedAt = std::exchange(player.state<MapEvents>().fieldBattleAt, 0);
     refuseUnless(acceptedAt != 0 && acceptedAt == given(request.guanKaTempID), "尚未接受这场野战");
+    found(player.findStage(acceptedAt)).silverTan = 0;
     RunEventRequest::Reply reply;
     if (!given(request.isWin)) return reply;
 

@@ -217,6 +217,7 @@ TEST(Campaign, AnEventIsAnsweredOnceAndAsItWasRevealed) {
     EXPECT_TRUE(player.ask(report).refused) << "not accepted";
     player.edit([](Player& role) { role.findStage(3)->silverTan = 1; });
     EXPECT_EQ(player.ask(accept(MapEvent::FieldBattle)).res, 1);
+    EXPECT_EQ(player.ask(accept(MapEvent::FieldBattle)).res, 1) << "the first answer may have been lost";
     EXPECT_EQ(player.ask(report).awardTypes.size(), Campaign::fieldBattleAwards(2).size());
     EXPECT_TRUE(player.ask(report).refused) << "paid twice";
 }

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <set>
 
+#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Campaign.h"
 #include "client/Com/Routes/LineUp.h"
 #include "client/Global/BattleOptions.h"
@@ -94,6 +95,10 @@ CheckPoint::CheckPoint(const CheckPointArgs& args) : isReturn_(!args.bigID && !a
     Tool::setInitGameSpeed();
     NetworkManager::addPushListener<GuanKaChangeNotify>(
         this, [this](const GuanKaChangeNotify&) { pointData_ = getServerData(bigID_, chapterID_); });
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        pointData_ = getServerData(bigID_, chapterID_);
+        removeAnsweredMarkers();
+    });
 }
 
 void CheckPoint::chooseChapter(CheckPointArgs& args) {
@@ -284,6 +289,15 @@ void CheckPoint::askForEvent(const Row& stage, MarkerKind kind) {
         }
     };
     NetworkManager::sendPack(this, UnknowEventRequest{.guanKaTempID = stageID}, Wait::AtOnce, open);
+}
+
+void CheckPoint::removeAnsweredMarkers() {
+    for (std::size_t i = 0; i < stops_.size(); ++i) {
+        if (!stops_[i].icon) continue;
+        for (const MarkerKind kind : {MarkerKind::Yellow, MarkerKind::Blue, MarkerKind::Red}) {
+            if (!hasMarker(pointData_[i].tempID(), kind)) stops_[i].icon->removeMarker(kind);
+        }
+    }
 }
 
 std::unique_ptr<Scene> Routes::chapterMapScene(int bigChapter, int chapter) {

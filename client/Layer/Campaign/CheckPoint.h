@@ -75,6 +75,7 @@ private:
     // Map events.
     void askForEvent(const Row& stage, MarkerKind kind);
     void closeEvent(int stageID, MarkerKind kind);
+    void removeAnsweredMarkers();
 
     // Stories.
     void showTalk(const CheckPointArgs& args);

@@ -1,11 +1,13 @@
 #include "client/Layer/Campaign/EncounterEventLayer.h"
 
 #include "base/Random.h"
+#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Battle.h"
 #include "client/Com/Routes/TacticalMap.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
 #include "client/Layer/Campaign/AwardRow.h"
+#include "client/Layer/Campaign/StageView.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Popup/ShowText.h"
@@ -56,6 +58,10 @@ EncounterEventLayer::EncounterEventLayer(int stageID, const UnknowEventRequest::
     describe(event);
     for (const char* name : {"closeBtn", "returnBtn"}) bg_->find<ui::Button>(name)->onTap([this] { decline(); });
     bg_->find<ui::Button>("goBtn")->onTap([this] { accept(); });
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        const MarkerKind kind = isFieldBattle_ ? MarkerKind::Blue : MarkerKind::Yellow;
+        if (!hasMarker(*request_.guanKaTempID, kind) && beginClosing()) removeFromParent();
+    });
 }
 
 void EncounterEventLayer::describe(const UnknowEventRequest::Reply& event) {

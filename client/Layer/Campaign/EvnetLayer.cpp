@@ -1,6 +1,8 @@
 #include "client/Layer/Campaign/EvnetLayer.h"
 
 #include "base/Random.h"
+#include "client/Com/EventHelper.h"
+#include "client/Layer/Campaign/StageView.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/csh.h"
@@ -40,6 +42,9 @@ EvnetLayer::EvnetLayer(int stageID, OwnedCallback closeBack)
     ui_->find<ui::Button>("btn_leave")->onTap([this] { closeWindow(); });
     setOnCloseTap(this, [this, closeBack = std::move(closeBack)] {
         if (step_ == Step::Result) closeBack();
+    });
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        if (step_ != Step::Result && !hasMarker(stageID_, MarkerKind::Red)) closeWindow();
     });
 }
 

@@ -16,6 +16,11 @@ int GuanKaSnap::*flagOf(MarkerKind kind) {
     return kind == MarkerKind::Blue ? &GuanKaSnap::silverTan : &GuanKaSnap::redTan;
 }
 
+bool hasMarker(int stageID, MarkerKind kind) {
+    const GuanKaSnap* record = PlayerInfo::findGuanka(stageID);
+    return record && record->*flagOf(kind) != 0;
+}
+
 StageView::StageView(const Row& stage) : row(&stage) {
     if (const GuanKaSnap* held = PlayerInfo::findGuanka(tempID())) {
         open = true;

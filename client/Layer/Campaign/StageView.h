@@ -15,6 +15,8 @@ enum class MarkerKind { Yellow = 1, Blue = 2, Red = 3 };
 
 /// The flag of a stage record that raises a marker.
 int GuanKaSnap::*flagOf(MarkerKind kind);
+/// Whether a stage carries it now.
+bool hasMarker(int stageID, MarkerKind kind);
 
 /// A stage as it stands for the player at one moment.
 struct StageView {

@@ -4,6 +4,7 @@
 
 #include "client/Com/Routes/Campaign.h"
 #include "client/Global/BattleOptions.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
 #include "client/Layer/Result/FinishReport.h"
 #include "client/Layer/Result/ResultCrest.h"
@@ -63,11 +64,16 @@ EncounterEndLayer::EncounterEndLayer(const FieldBattle& battle) : EncounterEndLa
     const bool isWin = battle.isWin == FightOutcome::Won;
     const RunEventRequest request{
         .guanKaTempID = runState.YEZHAN_GUANKATEMPID, .isWin = isWin, .starLevel = battle.star, .pickMoney = 0};
-    NetworkManager::sendPack(this, request, Wait::None, [=, this](const RunEventRequest::Reply& reply) {
-        if (reply.refused) return;
-        showFieldResult(isWin, battle.star);
-        createListView(Tool::zipAwards(reply.awardTypes, reply.awardTempIDs, reply.awardCounts));
-    });
+    const auto isServed = [stage = *request.guanKaTempID] {
+        const GuanKaSnap* record = PlayerInfo::findGuanka(stage);
+        return !record || record->silverTan == 0;
+    };
+    const auto show = [=, self = Ref(this)](const RunEventRequest::Reply& reply) {
+        if (reply.refused || !self) return;
+        self->showFieldResult(isWin, battle.star);
+        self->createListView(Tool::zipAwards(reply.awardTypes, reply.awardTempIDs, reply.awardCounts));
+    };
+    reportUntilServed(request, isServed, show);
 }
 
 void EncounterEndLayer::showName(const char* plate, const std::string& name, Color color) {

@@ -4,6 +4,7 @@
 
 #include "client/Global/LevelUp.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/Recovery.h"
 #include "client/Global/RunStanding.h"
 #include "client/Global/RunState.h"
 #include "client/Network/NetworkManager.h"
@@ -42,8 +43,13 @@ void countGoods(GuanKaFinishRequest& request, int id) {
     ++request.pickGoodsCounts[index];
 }
 
+int attemptsUsed(int stageID) {
+    const GuanKaSnap* stage = PlayerInfo::findGuanka(stageID);
+    return stage ? stage->passTimesDay : 0;
+}
+
 template <class Request>
-void send(const Owner& owner, const Request& request, const Done& done) {
+void send(const Owner& owner, const Request& request, std::function<bool()> isServed, const Done& done) {
     const auto tell = [owner, done](const std::optional<GuanKaAwardSnap>& awards) {
         if (owner.isAlive()) done(awards);
     };
@@ -54,7 +60,7 @@ void send(const Owner& owner, const Request& request, const Done& done) {
         PlayerInfo::changeGuanka(awards.guanKaSnapList);
         tell(awards);
     };
-    NetworkManager::sendPack(Owner::none(), request, Wait::AtOnce, onReply, [tell] { tell({}); });
+    reportUntilServed(request, std::move(isServed), onReply, [tell] { tell({}); });
 }
 
 }  // namespace
@@ -86,9 +92,14 @@ GuanKaFinishRequest stageFinishRequest(int stars) {
 
 void sendFinish(Owner owner, int stars, Done done) {
     if (runState.DAILYCOPY() == ResultMode::DailyCopy) {
-        send(owner, CopyFinishRequest{.copyID = runState.PLAY_MAPID, .isWin = true, .pickMoney = 0}, done);
+        // No state tells of a copy, so it is only known that a report without a connection has not been served.
+        const auto isServed = [wasConnected = PlayerInfo::isConnected()] { return wasConnected; };
+        send(owner, CopyFinishRequest{.copyID = runState.PLAY_MAPID, .isWin = true, .pickMoney = 0}, isServed, done);
     } else {
-        send(owner, stageFinishRequest(stars), done);
+        const auto isServed = [stage = runState.PLAY_MAPID, before = attemptsUsed(runState.PLAY_MAPID)] {
+            return attemptsUsed(stage) != before;
+        };
+        send(owner, stageFinishRequest(stars), isServed, done);
     }
 }
 

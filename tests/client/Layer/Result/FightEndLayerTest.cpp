@@ -118,6 +118,7 @@ TEST_F(ResultScreen, AWinThatIsNotSettledStillHasAWayOut) {
         driver.run("expect 没有收到* 40\nnever continueBtn");
         if (fault == "refuse") driver.run("tap 确定\ngone TipsWindow");
         driver.run("tap returnBtn\ngone FightEndLayer");
+        EXPECT_EQ(PlayerInfo::findGuanka(1)->isPass, fault == "mute") << "a lost report is repeated";
     }
 }
 
