@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/Com/EventHelper.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Network/NetworkManager.h"
@@ -24,13 +25,16 @@ void save(Owner owner, const Request& request, std::function<void()> done, std::
     const auto tell = [owner = std::move(owner)](const std::function<void()>& callback) {
         if (callback && owner.isAlive()) callback();
     };
-    auto onReply = [tell, done = std::move(done), failed](const FormationReply& reply) {
-        if (reply.result != 1) return tell(failed);
+    const auto fail = [tell, failed = std::move(failed)] {
+        revert();
+        tell(failed);
+    };
+    auto onReply = [tell, done = std::move(done), fail](const FormationReply& reply) {
+        if (reply.result != 1) return fail();
         store(reply.formationGridSnaps);
         tell(done);
     };
-    NetworkManager::sendPack(Owner::none(), request, Wait::AtOnce, std::move(onReply),
-                             [tell, failed] { tell(failed); });
+    NetworkManager::sendPack(Owner::none(), request, Wait::AtOnce, std::move(onReply), fail);
 }
 
 }  // namespace
@@ -51,6 +55,11 @@ bool isFielded(Id soldierID) {
 
 bool isSaved(Id soldierID) {
     return std::ranges::count(PlayerInfo::formationGridSnapList, soldierID, &FormationGridSnap::soldierID) > 0;
+}
+
+void revert() {
+    PlayerInfo::NewFormation.reset();
+    EventHelper::sendEvent(Constant::Event::NET_TROOP_RED);
 }
 
 int fightValue() {

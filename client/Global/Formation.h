@@ -14,7 +14,8 @@ struct FormationGridSnap;
 /// The line-up that the player is editing, and the requests that change the one saved on the server.
 ///
 /// A request waits behind the overlay. When the server agrees, `PlayerInfo` gets the saved line-up and its group-skill
-/// bonuses, whatever has become of `owner`; `done` follows if the owner lives. No request touches the working list.
+/// bonuses, whatever has become of `owner`; `done` follows if the owner lives. The working list stays as it is, unless
+/// the server refuses or its reply is lost: then it is reverted.
 /// The troops' red points follow the saved line-up.
 namespace salient::Formation {
 
@@ -25,6 +26,9 @@ std::vector<Id>& workingList();
 bool isFielded(Id soldierID);
 /// Whether a card stands in the saved line-up, whatever the working list says.
 bool isSaved(Id soldierID);
+
+/// Drops what was picked and not saved, and has the strips redraw.
+void revert();
 
 /// The fight values of the working list's cards together.
 int fightValue();

@@ -93,6 +93,7 @@ void store(const EnterGameRequest::Reply& snapshot) {
     organizeCommanderData(leaderSnapList);
     attainmentAddtions = AchievementParser::getRewardedAddition(attainmentSnaps);
     updateSkillAddtions();
+    if (NewFormation) followLineUp(*NewFormation);
 }
 
 void update(const EnterGameRequest::Reply& snapshot) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "client/Com/EventHelper.h"
 #include "client/Global/Formation.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Global/Troops.h"
@@ -142,7 +143,12 @@ bool ReadyFigthLayer::isBossBattle() const {
 void ReadyFigthLayer::buildPanel() {
     panel_ = add(csh::createNormal("res/ncsui/BuZhengNew.json"));
     panel_->setPosition(VisibleRect::center() + kPanelOffset);
-    panel_->find<ui::Button>("btn_close")->onTap([this] { close(OwnedCallback{owner_, args_.closeCallBack}); });
+    panel_->find<ui::Button>("btn_close")->onTap([this] {
+        close([closed = OwnedCallback{owner_, args_.closeCallBack}] {
+            Formation::revert();
+            closed();
+        });
+    });
     if (!isBossBattle()) {
         auto* title = panel_->find<engine::Label>("title/lab_title");
         title->setFontSize(20);
@@ -176,18 +182,20 @@ void ReadyFigthLayer::buildLowerPart() {
     button->onTap([this] { fight(); });
     fightBtn_ = button;
     refresh();
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { refresh(); });
 }
 
 void ReadyFigthLayer::chooseTab(Tab tab) {
     if (tab_ == tab) return;
     tab_ = tab;
+    offers_.cancel();
     drawTabs();
     if (tab != Tab::Mercenary) return listCards(kTabs[static_cast<std::size_t>(tab)].occupation);
 
-    NetworkManager::sendPack(this, HireListRequest{.type = kHireable}, Wait::AtOnce,
-                             [this](const HireListRequest::Reply& reply) {
-                                 if (tab_ == Tab::Mercenary) listMercenaries(reply.snaps);
-                             });
+    offers_ = NetworkManager::keepFresh(this, HireListRequest{.type = kHireable}, Wait::AtOnce,
+                                        [this](const HireListRequest::Reply& reply) {
+                                            if (tab_ == Tab::Mercenary) listMercenaries(reply.snaps);
+                                        });
 }
 
 void ReadyFigthLayer::drawTabs() {

@@ -13,7 +13,7 @@
 namespace salient {
 
 /// The modal screen in which the player picks the troops for a battle and may hire a mercenary, or only saves the
-/// line-up. Edits go straight into the working list, and stay there when the screen is closed without saving.
+/// line-up. Edits go straight into the working list, and are dropped when the screen is closed without saving.
 class ReadyFigthLayer : public Veil {
 public:
     ReadyFigthLayer(Owner owner, TroopSelectionArgs args);
@@ -50,6 +50,7 @@ private:
     Owner owner_;
     TroopSelectionArgs args_;
     std::optional<Tab> tab_;
+    Subscription offers_;  ///< Keeps the mercenaries' tab fresh.
     Ref<Node> panel_;
     Ref<FormationControlThree> formationCard_;
     Ref<Node> lowerPart_;

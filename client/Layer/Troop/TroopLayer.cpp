@@ -9,7 +9,6 @@
 #include "client/Com/Routes/Troop.h"
 #include "client/Global/Formation.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Global/PlayerInfo.h"
 #include "client/Layer/Troop/Lineup.h"
 #include "client/Layer/Troop/MainPanel.h"
 #include "client/Layer/Troop/NewTroopMain.h"
@@ -170,11 +169,8 @@ void TroopLayer::takeUpLesson() {
 }
 
 void TroopLayer::repeatLesson() {
-    if (HelpLogic::isOn(Lesson::FieldArtillery)) {
-        // The strip still shows what was not saved.
-        PlayerInfo::NewFormation.reset();
-        page_->strip()->uplist();
-    }
+    // The strip still shows what was not saved.
+    if (HelpLogic::isOn(Lesson::FieldArtillery)) page_->strip()->uplist();
     takeUpLesson();
     showHelpLayer(&runningScene());
 }

@@ -28,6 +28,7 @@ constexpr Vec2 kCardPosition{47, 54};
 constexpr int kCardTag = 100;
 constexpr int kLockLabelTag = 9118;
 constexpr float kSelectionDelay = 0.1F;
+constexpr int kSelectionAction = 1;
 
 /// The sub-step of a weak guide that follows the selection of a card.
 constexpr int kCardSelectedStep = 4;
@@ -169,8 +170,10 @@ void FormationControlThree::removeCardTap(Id soldierID, bool keepSelection) {
 }
 
 void FormationControlThree::setCurrent(Id soldierID) {
-    if (std::exchange(needUpdateID_, soldierID)) return;
-    delay(kSelectionDelay, [this] { select(*std::exchange(needUpdateID_, std::nullopt)); });
+    needUpdateID_ = soldierID;
+    if (!hasAction(kSelectionAction))
+        delay(
+            kSelectionDelay, [this] { select(needUpdateID_); }, kSelectionAction);
 }
 
 void FormationControlThree::changeCurrent(Id newID, Id oldID) {
@@ -179,6 +182,7 @@ void FormationControlThree::changeCurrent(Id newID, Id oldID) {
 }
 
 void FormationControlThree::select(Id soldierID) {
+    stopAction(kSelectionAction);
     const std::vector<Id>& cards = Formation::workingList();
     const auto found = std::ranges::find(cards, soldierID);
     click_ = Selection{soldierID, found == cards.end() ? 1 : static_cast<int>(found - cards.begin()) + 1};

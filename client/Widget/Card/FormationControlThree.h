@@ -57,7 +57,7 @@ public:
     void removeCardTap(Id soldierID, bool keepSelection = false);
 
     /// Selects a card a tenth of a second from now, or the first if it is not fielded. Of calls meanwhile the last
-    /// counts.
+    /// counts, and a card that is tapped meanwhile stays selected.
     void setCurrent(Id soldierID);
     /// Puts a card in the place of another, and selects it.
     void changeCurrent(Id newID, Id oldID);
@@ -109,7 +109,7 @@ private:
     bool marksReserves_ = false;
     std::optional<Mercenary> mercenary_;
     std::optional<Selection> click_;
-    std::optional<Id> needUpdateID_;
+    Id needUpdateID_;
     std::function<void()> selectTap_;
     std::function<void(const Selection&)> selectCall_;
     RemoveCallBack removeCall_;

@@ -82,7 +82,10 @@ TEST_F(LineUp, SelectionsCoalesceAndFallBackToTheFirstCard) {
     driver.tap("CardManager[2]");
     Formation::downFormation(&strip, a, [&] { strip.removeCard(a); });
     driver.wait(1);
-    EXPECT_EQ(selected, (std::vector{c, a, b, b}));
+    strip.setCurrent(b);
+    driver.tap("CardManager[2]");
+    driver.wait(0.2);
+    EXPECT_EQ(selected, (std::vector{c, a, b, b, c})) << "a tap outdoes a selection that is still due";
     EXPECT_EQ(PlayerInfo::formationGridSnapList.size(), 2u);
 }
 
@@ -114,7 +117,7 @@ TEST_F(LineUp, ASaveIsStoredAndReportedAfterItsScreenIsGoneAndAClosedScreenSaves
     };
 
     takeOneOut("btn_close");
-    EXPECT_EQ(Formation::workingList(), (std::vector{b, c}));
+    EXPECT_EQ(Formation::workingList(), (std::vector{a, b, c}));
     EXPECT_EQ(PlayerInfo::formationGridSnapList.size(), 3u);
 
     driver.run("server delay 2 FilterFormationRequest");
