@@ -1,5 +1,6 @@
 #include "client/Layer/Campaign/BossDetail.h"
 
+#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/LineUp.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Campaign/AwardRow.h"
@@ -47,6 +48,7 @@ BossDetail::BossDetail(int bigChapterID, int chapter, bool isOpen)
     panel_->find("rewards")->emplace<BossGetList>(stage_.text("mayReward"));
     drawBoss();
     refresh();
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { refresh(); });
 
     panel_->find<ui::Button>("btn_fight")->onTap([this] { fight(); });
     panel_->find<ui::Button>("Panel_7")->onTap([this] { removeFromParent(); });

@@ -1,5 +1,6 @@
 #include "client/Layer/Campaign/GuanqiaDetail.h"
 
+#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Bars.h"
 #include "client/Layer/Campaign/GetStarTips.h"
 #include "client/Layer/Campaign/StageActions.h"
@@ -36,12 +37,16 @@ GuanqiaDetail::GuanqiaDetail()
     add(Routes::functionBar({}), OverlayZ::kFunctionBar);
     card_->find<ui::Button>("btn_fight")->onTap([this] { fight(); });
     card_->find<ui::Button>("Button_42")->onTap([this] { removeFromParent(); });
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        if (stage_) show(*stage_);
+    });
 }
 
 void GuanqiaDetail::show(const Row& stage) {
     const StageView view(stage);
     if (!view.record.isPass) return fight();
 
+    stage_ = &stage;
     const auto refresh = [this, &stage] { show(stage); };
     drawCard(view);
     drawRewards(stage);

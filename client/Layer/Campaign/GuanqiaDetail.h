@@ -28,6 +28,7 @@ private:
     void drawRewards(const Row& stage);
     void fight();
 
+    const Row* stage_ = nullptr;  ///< Null before the first passed one.
     Ref<Node> card_;
     Ref<SweepPanel> sweeps_;
     OwnedCallback onFight_;
