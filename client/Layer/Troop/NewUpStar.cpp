@@ -25,6 +25,7 @@ namespace {
 constexpr MainButton::CaptionColors kButtonColors{{85, 130, 13}, {122, 122, 122}};
 constexpr float kSkillTextSize = 13;
 constexpr float kRedrawDelay = 0.2f;
+constexpr int kRedrawAction = 1;
 
 void setShown(Node& parent, std::initializer_list<const char*> names, bool visible) {
     for (const char* name : names) parent.find(name)->setVisible(visible);
@@ -141,6 +142,7 @@ void NewUpStar::showCombination(const CardData& card, bool isTop) {
 void NewUpStar::raise() {
     // Until the popup is redrawn it shows the price of this star, not of the next.
     enableButton(false);
+    stopAction(kRedrawAction);
     HelpLogic::sendNewMsg(WeakGuide::StarUp);
     NetworkManager::sendPack(
         this, UpStarRequest{.soldierID = id_}, Wait::AtOnce,
@@ -159,7 +161,10 @@ void NewUpStar::celebrate() {
     const std::optional<CardData> card = DataManager::getDataBySoldierID(id_);
     if (!card) return;
     CoverLayerManager* host = showStarSuccess(*card);
-    host->removeCallBack(this, [this] { delay(kRedrawDelay, [this] { redraw(); }); });
+    host->removeCallBack(this, [this] {
+        delay(
+            kRedrawDelay, [this] { redraw(); }, kRedrawAction);
+    });
 }
 
 }  // namespace salient
