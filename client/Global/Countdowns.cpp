@@ -1,9 +1,12 @@
 #include "client/Global/Countdowns.h"
 
+#include "base/Clock.h"
 #include "client/Global/LoginState.h"
+#include "client/Global/RedPointSystem/ActivityRed.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/Resync.h"
 #include "common/Protocol/Mall.h"
+#include "common/Protocol/Player.h"
 #include "common/Protocol/Sign.h"
 
 namespace salient::PlayerInfo {
@@ -18,7 +21,17 @@ constexpr std::size_t kPoolsWithFreeDraws = 2;
 /// A countdown that reaches this has just run out.
 constexpr int kRunOut = -1;
 
-void tick() {
+std::int64_t& today = LoginState::make<std::int64_t>();
+
+/// At midnight the server mails what was not claimed, but it lowers no red point.
+void watchForMidnight() {
+    const std::int64_t day = base::Clock::dayNumber(base::Clock::now());
+    if (day == std::exchange(today, day)) return;
+    ActivityRed::removeAll();
+    askUntilAnswered(RedPointRequest{}, [](const auto&) {});
+}
+
+void countDownDraws() {
     bool hasBecomeFree = false;
     for (std::size_t pool = 0; pool < DEPOT_TIME.size(); ++pool) {
         // The times go on falling, so each passes this only once. The first pool's free draws are limited by the day.
@@ -50,6 +63,11 @@ void askForCountdowns() {
 
 Subscription updateGlobalTime() {
     askForCountdowns();
+    today = base::Clock::dayNumber(base::Clock::now());
+    const auto tick = [] {
+        watchForMidnight();
+        countDownDraws();
+    };
     return Director::get().scheduler().every(Owner::none(), 1, tick, TimeBase::Real);
 }
 

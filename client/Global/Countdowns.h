@@ -16,7 +16,7 @@ extern int& ONLINE_REWARD_TIME;
 /// Asks the server how long the free card draws and the online reward are away.
 void askForCountdowns();
 /// Asks the same, and counts the draws down in real time until the timer that it gives is cancelled. A draw that
-/// becomes free raises the shop's red point.
+/// becomes free raises the shop's red point. At midnight the red points of the activities are asked for anew.
 [[nodiscard]] Subscription updateGlobalTime();
 
 }  // namespace salient::PlayerInfo
