@@ -50,8 +50,6 @@ DepotLayer::DepotLayer() {
         panel.wire(opened, [this, type](int times) { drawAndShow(type, times); });
     }
     getDataFromServer();
-    Director::get().scheduler().every(
-        this, 1, [this] { tick(); }, TimeBase::Real);
 }
 
 void DepotLayer::onEnter() {
@@ -81,8 +79,8 @@ void DepotLayer::getDataFromServer() {
         beginLesson();
     };
     freshness_.cancel();
-    freshness_ =
-        NetworkManager::keepFresh(this, GetExtractCardRequest{}, knowsTimes_ ? Wait::None : Wait::AtOnce, show);
+    freshness_ = NetworkManager::keepFresh(this, GetExtractCardRequest{},
+                                           countdown_.isActive() ? Wait::None : Wait::AtOnce, show);
 }
 
 void DepotLayer::setTimes(const std::vector<int>& leftTimes) {
@@ -90,11 +88,13 @@ void DepotLayer::setTimes(const std::vector<int>& leftTimes) {
     for (int type = DrawPool::kCoins; type <= DrawPool::kDiamonds; ++type) {
         dataTable_[type - 1].time = leftTimes[type - 1];
     }
-    knowsTimes_ = true;
+    // Whole seconds from now, or a draw would look free before the server gives it away.
+    countdown_.cancel();
+    countdown_ = Director::get().scheduler().every(
+        this, 1, [this] { tick(); }, TimeBase::Real);
 }
 
 void DepotLayer::tick() {
-    if (!knowsTimes_) return;
     for (int type = DrawPool::kCoins; type <= DrawPool::kDiamonds; ++type) --dataTable_[type - 1].time;
     updateAll();
     // Whoever has used up the day's free draws waits for midnight, which brings new ones.
@@ -102,7 +102,7 @@ void DepotLayer::tick() {
 }
 
 void DepotLayer::updateAll() {
-    if (!knowsTimes_) return;
+    if (!countdown_.isActive()) return;
     const bool showsElite = PlayerInfo::player.vipLevel >= Terms::kEliteDrawVip;
     bool hasFreeDraw = false;
     for (int i = 0; i < kPools; ++i) {

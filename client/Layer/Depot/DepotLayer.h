@@ -51,7 +51,7 @@ private:
 
     std::vector<DrawPool> dataTable_;  ///< By `cardType`, from 1.
     std::vector<PoolPanel> panels_;
-    bool knowsTimes_ = false;
+    Subscription countdown_;  ///< Active once the server has told the times.
     Subscription freshness_;
     Ref<ShowDepotLayer> reveal_;
     HelpSlot help_;
