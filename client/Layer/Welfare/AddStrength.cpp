@@ -1,5 +1,6 @@
 #include <string>
 
+#include "client/Com/EventHelper.h"
 #include "client/Global/RedPointSystem/ActivityRed.h"
 #include "client/Layer/Welfare/PanelParts.h"
 #include "client/Layer/Welfare/Panels.h"
@@ -83,6 +84,9 @@ AddStrength::AddStrength() {
     labelChar1_ = addDigits(*game_->child("bg2"), Constant::Style::BmpLabel::Style3, 0);
     labelChar2_ = addDigits(*status_->find("bg2/bg"), Constant::Style::BmpLabel::Style3, 0);
     game_->find<ui::Button>("btn_confirm")->onTap([this] { tapped(); });
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        if (!hasAction(kGameTimer)) update();
+    });
     update();
 }
 
@@ -152,8 +156,8 @@ void AddStrength::endGame() {
 
 void AddStrength::net_hasEat_request(int count) {
     const auto eaten = [this, count](const EatPowerRequest::Reply& reply) {
-        if (reply.refused || reply.isSuccess != 1) return;
         update();
+        if (reply.refused || reply.isSuccess != 1) return;
         showAward(count);
         PanelParts::clearMark(ActivityTab::buChong);
     };
