@@ -111,7 +111,9 @@ void GuildLayer::listen() {
     NetworkManager::addPushListener<GuildMemberNotify>(this, [this](const GuildMemberNotify& push) {
         if (push.type == 1) createListView(push.snaps);
     });
-    NetworkManager::addPushListener<KickOutNotify>(this, [](const KickOutNotify&) { rebuildGuildScene(); });
+    // Under a battle it waits for the return from there.
+    NetworkManager::addPushListener<KickOutNotify>(
+        this, [this](const KickOutNotify&) { delay(0, [] { rebuildGuildScene(); }); });
     NetworkManager::addPushListener<GuildContriNotify>(this, [this](const GuildContriNotify& push) {
         if (!push.snap) return;
         showContribution(push.snap->totalContri);
