@@ -34,7 +34,7 @@ TEST(LostContent, CardsOfALostTroopWaitForItsReturn) {
 }
 
 TEST(LostContent, IsLeftOutOfShopsAndLetters) {
-    constexpr int kLostOffer = 999999;
+    static constexpr int kLostOffer = 999999;
     TestPlayer client("comrade");
     const auto offers = client.ask(MallListRequest{.type = 1}).mallIDs;
     client.edit([](Player& player) {
