@@ -30,7 +30,7 @@ void Button::setDisabledImage(std::string_view image) {
 
 void Button::setEnabled(bool enabled) {
     setBright(enabled);
-    setTouchEnabled(enabled);
+    Image::setEnabled(enabled);
 }
 
 Label& Button::caption() {

@@ -19,8 +19,8 @@ public:
     void setDisabledImage(std::string_view image);
 
     void setBright(bool bright) { bright_ = bright; }
-    /// Sets both the brightness and whether it takes touches.
-    void setEnabled(bool enabled);
+    /// What is not enabled is not bright either.
+    void setEnabled(bool enabled) override;
 
     /// The caption is centred, and set smaller if it would not fit. It is no child of the button.
     void setText(std::string text) { caption().setText(std::move(text)); }

@@ -25,6 +25,11 @@ void Widget::setTouchEnabled(bool enabled) {
     if (!enabled && held_) deliver(TouchPhase::Cancelled, {});
 }
 
+void Widget::setEnabled(bool enabled) {
+    enabled_ = enabled;
+    if (!enabled && held_) deliver(TouchPhase::Cancelled, {});
+}
+
 void Widget::setSwallowTouches(bool swallow) {
     if (std::exchange(swallows_, swallow) == swallow || !listener_.isActive()) return;
     if (held_) deliver(TouchPhase::Cancelled, {});
@@ -37,7 +42,7 @@ void Widget::onExit() {
 }
 
 bool Widget::onWheel(Vec2 world, Vec2 /*notches*/) {
-    if (!touchEnabled_ || !swallows_ || !hitTest(world)) return false;
+    if (!isTouchEnabled() || !swallows_ || !hitTest(world)) return false;
     for (const Widget* above = ancestor<Widget>(); above; above = above->ancestor<Widget>()) {
         if (above->overseesChildren()) return false;
     }
@@ -50,7 +55,7 @@ void Widget::listen() {
         .oversees = overseesChildren(),
         .began =
             [this](const Touch& touch) {
-                if (!touchEnabled_ || !hitTest(touch.location)) return false;
+                if (!isTouchEnabled() || !hitTest(touch.location)) return false;
                 held_ = true;
                 deliver(TouchPhase::Began, touch);
                 return true;

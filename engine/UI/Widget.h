@@ -21,10 +21,14 @@ public:
     /// A widget has one handler, which either call replaces. Both switch touch on. A handler may replace itself.
     void onTouch(TouchHandler handler);
     void onTap(std::function<void()> handler);
+    /// For whoever borrows the widget, to give it back.
+    const TouchHandler& touchHandler() const { return handler_; }
 
     /// Changes nothing in the widget's looks.
     void setTouchEnabled(bool enabled);
-    bool isTouchEnabled() const { return touchEnabled_; }
+    bool isTouchEnabled() const { return touchEnabled_ && enabled_; }
+    /// A widget that is not enabled takes no touches, whatever handler it is given meanwhile.
+    virtual void setEnabled(bool enabled);
     /// Whether the touches that it takes are kept from what lies behind. They are, at first.
     void setSwallowTouches(bool swallow);
     bool swallowsTouches() const { return swallows_; }
@@ -51,6 +55,7 @@ private:
     TouchHandler handler_;
     Subscription listener_;
     bool touchEnabled_ = false;
+    bool enabled_ = true;
     bool swallows_ = true;
     bool held_ = false;
     bool pressed_ = false;

@@ -51,6 +51,12 @@ TEST_F(WidgetTest, WhatTakesATap) {
         {"transparent", [&](bool on) { button->setOpacity(on ? 0 : 255); }, true},
         {"dimmed", [&](bool on) { button->setBright(!on); }, true},
         {"switched off", [&](bool on) { button->setTouchEnabled(!on); }, false},
+        {"disabled, then given its handler again",
+         [&](bool on) {
+             button->setEnabled(!on);
+             button->onTouch([this](TouchPhase phase, const Touch&) { heard.push_back(phase); });
+         },
+         false},
         {"hidden parent", [&](bool on) { panel->setVisible(!on); }, false},
         {"clipped away", [&](bool on) { panel->setClipping(on); }, false},
         {"scaled to nothing", [&](bool on) { panel->setScale(on ? 0 : 1); }, false},
