@@ -145,6 +145,10 @@ void tellGuildMarks(Player& player, const RedPointsWanted&) {
     markGuild(player);
 }
 
+void markNewGuild(Player& player, const DeedDone& done) {
+    if (done.deed == Deed::JoinGuild) markGuild(player);
+}
+
 /// A guild screen that is open over midnight hears that the worships and attacks are there again.
 void beginGuildDay(Player& player, const DayBegan&) {
     player.state<GuildDay>() = {};
@@ -153,7 +157,7 @@ void beginGuildDay(Player& player, const DayBegan&) {
     markGuild(player);
 }
 
-const Registration guildsHandlers{tellEverybody, catchUp, showNewLevel, beginGuildDay, tellGuildMarks};
+const Registration guildsHandlers{tellEverybody, catchUp, showNewLevel, beginGuildDay, tellGuildMarks, markNewGuild};
 
 }  // namespace
 

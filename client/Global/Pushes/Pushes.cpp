@@ -9,6 +9,7 @@
 #include "client/Global/ShowPowerChange.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Protocol/Goods.h"
+#include "common/Protocol/Guild.h"
 #include "common/Protocol/Mail.h"
 #include "common/Protocol/Mall.h"
 #include "common/Protocol/Player.h"
@@ -126,6 +127,11 @@ void onGuanKaChange(const GuanKaChangeNotify& push) {
     changeGuanka(push.guanKaSnapList);
 }
 
+void onKickOut(const KickOutNotify&) {
+    CommonRedPoint::removeGuild();
+    sendEvent(NET_COMMON_RED_UPDATE);
+}
+
 void onUseGoods(const UseGoodsNotify&) {
     Routes::showToast("使用成功!");
 }
@@ -157,6 +163,7 @@ void addPushHandlers() {
     handle(onLeaderChange);
     handle(onBagChange);
     handle(onUseGoods);
+    handle(onKickOut);
     handle(onAttainmentChange);
     handle(onTaskChange);
     handle(onVipChange);

@@ -23,4 +23,9 @@ bool has(Type id) {
     return points.contains(id);
 }
 
+void removeGuild() {
+    remove(Type::Guild);
+    remove(Type::GoldWind);
+}
+
 }  // namespace salient::CommonRedPoint

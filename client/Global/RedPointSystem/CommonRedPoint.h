@@ -9,5 +9,7 @@ namespace salient::CommonRedPoint {
 void add(Type id);
 void remove(Type id);
 bool has(Type id);
+/// The player is in no guild any more.
+void removeGuild();
 
 }  // namespace salient::CommonRedPoint

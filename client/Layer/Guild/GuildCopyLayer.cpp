@@ -90,7 +90,9 @@ void GuildCopyLayer::checkRedPoint() {
     const bool canAttack = std::ranges::any_of(list_->array(), [](const BossSnap& boss) {
         return boss.isOpenAttack && bossRow(boss.guanKaBossTempID).integer("number") > boss.bossTimes;
     });
-    if (!canAttack) CommonRedPoint::remove(CommonRedPoint::Type::Guild);
+    if (canAttack) return;
+    CommonRedPoint::remove(CommonRedPoint::Type::Guild);
+    isReset_ = false;
 }
 
 void GuildCopyLayer::fill(Cell& cell, const BossSnap& boss) {
@@ -105,7 +107,9 @@ void GuildCopyLayer::fill(Cell& cell, const BossSnap& boss) {
     cell.find("Image_12")->setVisible(isLocked);
     cell.find("Label_7")->setVisible(!isOpen);
     cell.find<engine::Label>("Label_7")->setText(
-        isLocked ? fmt::format("需要军团等级{}来解锁", row.integer("guildLevel")) : "等待团长或副团长开启");
+        isLocked        ? fmt::format("需要军团等级{}来解锁", row.integer("guildLevel"))
+        : opensBosses() ? fmt::format("开启需要{}点军团贡献", row.integer("cost"))
+                        : "等待团长或副团长开启");
     cell.find<engine::Label>("Label_8_0")
         ->setText(fmt::format("副本次数:{}/{}", row.integer("number") - boss.bossTimes, row.integer("number")));
     cell.find<engine::Label>("Label_18")->setText(ownDamageText(boss));
@@ -118,8 +122,12 @@ void GuildCopyLayer::fill(Cell& cell, const BossSnap& boss) {
     cell.find<ui::Button>("Button_11_0_1")->onTap([this, boss] { askToOpen(boss); });
 }
 
+bool GuildCopyLayer::opensBosses() const {
+    return Tool::getJob(members_).value_or(GuildJob::Member) != GuildJob::Member;
+}
+
 void GuildCopyLayer::askToOpen(const BossSnap& boss) {
-    if (Tool::getJob(members_).value_or(GuildJob::Member) == GuildJob::Member) {
+    if (!opensBosses()) {
         TipsWindow::create({.msg = "等待团长或者副团长开启", .style = TipsWindow::Style::Ok});
         return;
     }

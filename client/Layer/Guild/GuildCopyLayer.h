@@ -15,8 +15,8 @@ public:
 
     GuildCopyLayer(int guildLevel, std::vector<MemberSnap> members);
 
-    /// Hears of the close button, but not of a tap outside: whether attempts were reset, and what the last opening cost
-    /// as far as no push has told it.
+    /// Hears of the close button, but not of a tap outside: whether attempts were reset and not all used since, and
+    /// what the last opening cost as far as no push has told it.
     void setCloseCallBack(Owner owner, CloseCallBack callback);
 
 protected:
@@ -29,6 +29,8 @@ private:
     void stopListening();
     void fill(Cell& cell, const BossSnap& boss);
     void checkRedPoint();
+    /// Whether the player may open a boss himself.
+    bool opensBosses() const;
 
     void askToOpen(const BossSnap& boss);
     void attack(int bossTempID);

@@ -79,7 +79,7 @@ void GuildLayer::initUI() {
     panel_->find<engine::Label>("lab_exp")->setText(fmt::format("军团贡献：{}", guild_.currentExp));
     panel_->find<ui::Image>("icon")->setImage(guildEmblem(guild_.icon));
     const auto job = Tool::getJob(members_->array()).value_or(GuildJob::Member);
-    if (job == GuildJob::Member) panel_->find("btn_manage")->setVisible(false);
+    panel_->find("btn_manage")->setVisible(job != GuildJob::Member);
 }
 
 void GuildLayer::showContribution(int contribution) {

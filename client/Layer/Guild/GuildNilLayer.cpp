@@ -32,6 +32,12 @@ std::string_view joinCaption(int rule) {
     return rule == 0 ? "申请加入" : rule == kAnybodyJoins ? "直接加入" : "无法加入";
 }
 
+void showNotice(Cell& cell, const GuildSnap& guild) {
+    auto* notice = cell.find<engine::Label>("lab_notice");
+    notice->setText(guild.notice.empty() ? "军团宣言:无" : guild.notice);
+    notice->shrinkToFit({0, kRowNoticeHeight});
+}
+
 }  // namespace
 
 GuildNilLayer::GuildNilLayer(std::vector<GuildSnap> offered) : offered_(std::move(offered)) {
@@ -63,9 +69,7 @@ void GuildNilLayer::showInsertGuild() {
                  cell.find<engine::Label>("lab_name")
                      ->setText(fmt::format("{}({}/{})", guild.name, guild.count, guild.limitCount));
                  cell.find<engine::Label>("lab_level")->setText(fmt::format("需要等级: {}", guild.joinMinLevel));
-                 auto* notice = cell.find<engine::Label>("lab_notice");
-                 notice->setText(guild.notice.empty() ? "军团宣言:无" : guild.notice);
-                 notice->shrinkToFit({0, kRowNoticeHeight});
+                 showNotice(cell, guild);
                  cell.find<ui::Image>("icon")->setImage(guildEmblem(guild.icon));
                  auto* join = cell.find<ui::Button>("btn_join");
                  join->setText(std::string(joinCaption(guild.isAutoAgree)));
@@ -120,6 +124,7 @@ void GuildNilLayer::showFindGuild(std::vector<GuildSnap> found) {
              [this](Cell& cell, const GuildSnap& guild) {
                  cell.find<engine::Label>("lab_name")->setText(guild.name);
                  cell.find<engine::Label>("lab_level")->setText(fmt::format("等级: {}", guild.level));
+                 showNotice(cell, guild);
                  cell.find<ui::Image>("icon")->setImage(guildEmblem(guild.icon));
                  cell.find<ui::Button>("btn_join")->onTap([this, id = guild.guildID, rule = guild.isAutoAgree] {
                      sendAddMsg(id, rule);

@@ -1,5 +1,6 @@
 #include "client/Com/CacheManager.h"
 #include "client/Com/Routes/Guild.h"
+#include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Layer/Guild/GuildLayer.h"
 #include "client/Layer/Guild/GuildMercenary/MercenaryMain.h"
 #include "client/Layer/Guild/GuildNilLayer.h"
@@ -22,6 +23,7 @@ private:
     void createLayer(const GuildRequest::Reply& reply) {
         const bool atGuild = reply.isIn != 0;
         if (atGuild && guild_) return guild_->refresh(reply);
+        if (!atGuild) CommonRedPoint::removeGuild();
         if (!atGuild && nil_) return;
         if (guild_ || nil_) return delay(0, [] { rebuildGuildScene(); });  // once no battle lies over it
         if (atGuild) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "base/Clock.h"
-#include "base/Utf8.h"
 #include "client/Widget/csh.h"
 #include "engine/Text/Label.h"
 
@@ -11,21 +10,26 @@ namespace salient {
 namespace {
 
 constexpr ListOptions kLogList{.size = {400, 330}, .pos = {28, 28}, .spacing = 32};
-constexpr float kLogLineHeight = 16;
-constexpr int kCharactersPerLine = 26;
 constexpr int kLogRowTag = 100;
 
-float heightOf(const std::string& text) {
-    const int lines = (static_cast<int>(base::Utf8::length(text)) + kCharactersPerLine - 1) / kCharactersPerLine;
-    return kLogList.spacing + static_cast<float>(lines - 1) * kLogLineHeight;
+/// Makes room for every line of the longer events.
+void fitHeights(std::vector<DayLog::LogRow>& rows, const std::string& item) {
+    const auto sample = csh::createNormal(item);
+    auto* text = sample->find<engine::Label>("lab_text");
+    for (DayLog::LogRow& row : rows) {
+        text->setText(row.text);
+        row.height = kLogList.spacing + std::max(text->textSize().height - text->lineHeight(), 0.0f);
+    }
 }
 
 }  // namespace
 
 DayLog::DayLog(std::vector<LogEvent> events, const std::string& item,
                std::function<void(Cell&, const LogRow&)> finish) {
+    std::vector<LogRow> rows = rowsOf(std::move(events));
+    fitHeights(rows, item);
     auto* list = emplace<ListView1<LogRow>>(kLogList);
-    list->setAdapter({.array = rowsOf(std::move(events)),
+    list->setAdapter({.array = std::move(rows),
                       .build = [item](Cell& cell) { cell.add(csh::createNormal(item), 0, kLogRowTag); },
                       .fill =
                           [finish = std::move(finish)](Cell& cell, const LogRow& row) {
@@ -50,11 +54,11 @@ std::vector<DayLog::LogRow> DayLog::rowsOf(std::vector<LogEvent> events) {
         auto day = std::ranges::find(days, label, [](const auto& entry) { return entry.first; });
         if (day == days.end()) day = days.insert(days.end(), {label, {}});
         day->second.push_back(
-            {fmt::format("{:02}:{:02}", time.hour, time.minute), event.text, heightOf(event.text), event.isGain});
+            {.time = fmt::format("{:02}:{:02}", time.hour, time.minute), .text = event.text, .isGain = event.isGain});
     }
     std::vector<LogRow> rows;
     for (auto& [label, lines] : days) {
-        rows.push_back({.text = label, .height = kLogList.spacing});
+        rows.push_back({.text = label});
         std::ranges::move(lines, std::back_inserter(rows));
     }
     return rows;

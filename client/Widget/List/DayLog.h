@@ -32,6 +32,7 @@ public:
     DayLog(std::vector<LogEvent> events, const std::string& item,
            std::function<void(Cell&, const LogRow&)> finish = nullptr);
 
+private:
     static std::vector<LogRow> rowsOf(std::vector<LogEvent> events);
 };
 

@@ -27,6 +27,9 @@ GuildControl::GuildControl(GuildSnap guild, std::vector<MemberSnap> members)
                        .tap = [this](Cell&, const MemberSnap& member) { openMenu(member); }});
     NetworkManager::addPushListener<GuildMemberNotify>(this, [this](const GuildMemberNotify& push) {
         if (push.type != 1) return;
+        if (Tool::getJob(push.snaps).value_or(GuildJob::Member) == GuildJob::Member) {
+            return CoverLayerManager::close(this);
+        }
         guild_.count = static_cast<int>(push.snaps.size());
         update();
         list_->array() = push.snaps;

@@ -7,7 +7,8 @@
 
 namespace salient {
 
-/// The members as the leader and his deputies see them. A tap on one opens what can be done with him.
+/// The members as the leader and his deputies see them. A tap on one opens what can be done with him. It closes when
+/// the player is neither any more.
 class GuildControl : public GuildPanel {
 public:
     GuildControl(GuildSnap guild, std::vector<MemberSnap> members);
