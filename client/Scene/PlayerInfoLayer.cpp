@@ -177,6 +177,19 @@ void PlayerInfoLayer::useNull() {
     backBtn_->setVisible(false);
 }
 
+std::function<void()> PlayerInfoLayer::restorer() const {
+    std::vector<std::pair<Ref<Node>, bool>> parts;
+    for (Node* part : {selfBtn_.get(), layout_->child(kShortcuts), static_cast<Node*>(helpTask())}) {
+        parts.emplace_back(part, part->isVisible());
+    }
+    return [parts, back = backBtn_, isBackShown = backBtn_->isVisible(), onBack = backBtn_->touchHandler()] {
+        if (!back) return;
+        for (const auto& [part, isShown] : parts) part->setVisible(isShown);
+        back->setVisible(isBackShown);
+        back->onTouch(onBack);
+    };
+}
+
 void PlayerInfoLayer::network_request() {
     NetworkManager::sendPack(this, BuyPowerRequest{}, Wait::None, [](const BuyPowerRequest::Reply& reply) {
         Routes::showToast(reply.result == 1 ? "购买成功" : "购买失败");

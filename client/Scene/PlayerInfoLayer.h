@@ -23,6 +23,7 @@ public:
     /// Hides them all.
     void useNull();
     ui::Button* backBtn() const override { return backBtn_.get(); }
+    std::function<void()> restorer() const override;
 
     TaskManager* helpTask() const;
     Node* getAddPowerButton() const { return layout_->find("Panel_51"); }

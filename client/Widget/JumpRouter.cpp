@@ -15,7 +15,6 @@
 #include "client/Com/Routes/Shop.h"
 #include "client/Com/Routes/Tasks.h"
 #include "client/Com/Routes/Toast.h"
-#include "client/Com/Routes/Town.h"
 #include "client/Com/Routes/Troop.h"
 #include "client/Com/Routes/Vip.h"
 #include "client/Com/Routes/Welfare.h"
@@ -74,15 +73,12 @@ Opener shop(Routes::ShopPage page) {
     return [=] { Routes::openShop(page); };
 }
 
-/// A feature in a hosting window borrows the top bar's back button, which afterwards leads to `home`.
-Opener hosted(std::function<void(std::function<void()>)> open, void (HeadBar::*form)(), SceneMaker home) {
-    const auto restoreBar = [=] {
-        auto* bar = runningScene().tryChild<HeadBar>(HeadBar::kTag);
-        if (!bar) return;
-        (bar->*form)();
-        bar->backBtn()->onTap([home] { Loading::goTo(home); });
+/// A feature in a hosting window borrows the top bar for its way back.
+Opener hosted(std::function<void(std::function<void()>)> open) {
+    return [=] {
+        const auto* bar = runningScene().tryFind<HeadBar>(HeadBar::kTag);
+        open(bar ? bar->restorer() : nullptr);
     };
-    return [=] { open(restoreBar); };
 }
 
 void composeTroopEquipment(std::function<void()> onClosed) {
@@ -137,18 +133,14 @@ const std::vector<Jump>& jumps() {
         {107, kWindow, func::guild, covered(guildScene)},
         {107, kTracker, {}, covered(guildScene)},
         {107, kLists, {}, direct(guildScene)},
-        {108,
-         kTracker | kTaskList | kOlderHelper,
-         {},
-         hosted(composeTroopEquipment, &HeadBar::useTaskBtn, olderMainScene)},
-        {108, kTroopWays, {}, hosted(composeTroopEquipment, &HeadBar::useBackBtn, townScene)},
+        {108, kOthers, {}, hosted(composeTroopEquipment)},
         {109, kTracker, func::commander, covered(commanderScene)},
         {109, kOlderHelper, func::commander, openOlderCommanders},
         {109, kLists, {}, covered(commanderScene)},
         {110, kAll, {}, [] { PlayerInfo::buyPower(); }},
         {111, kTracker, {}, covered(warehouseScene)},
         {111, kWindow | kLists, {}, direct(warehouseScene)},
-        {112, kAll, {}, hosted(openBarracks, &HeadBar::useTaskBtn, olderMainScene)},
+        {112, kAll, {}, hosted(openBarracks)},
         {113, kAll, func::activity, openLiveness},
         {114, kWindow, func::chapter, covered(chapters(1), 0)},
         {114, kOlderHelper, {}, covered([] { return olderBigChapterScene(1); }, 0)},

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -24,6 +25,9 @@ public:
     /// Shows or hides the activity entries.
     virtual void showNewUI(bool show) = 0;
     virtual ui::Button* backBtn() const = 0;
+    /// What a screen that borrows the bar calls in the end: it gives back the form that the bar has now, and what its
+    /// back button does.
+    virtual std::function<void()> restorer() const = 0;
 };
 
 struct FunctionBarOptions {
