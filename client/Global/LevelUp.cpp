@@ -1,6 +1,7 @@
 #include "client/Global/LevelUp.h"
 
 #include "client/Com/EventHelper.h"
+#include "client/Global/Celebrations.h"
 #include "client/Global/LoginState.h"
 #include "client/Global/PlayerInfo.h"
 #include "common/Data/DataManager.h"
@@ -52,6 +53,7 @@ LevelUpInfo describeLevelUp(int oldLevel, int newLevel) {
 void showLvUpLayer(Node& host, const LevelUpInfo& info, std::function<void()> closed) {
     host.removeChild(kPopupTag);
     LevelUpPopup* popup = host.add(Routes::levelUpPopup(info), kPopupZ, kPopupTag);
+    Celebrations::begin(*popup);
     const auto close = [popup, closed = std::move(closed)] {
         popup->removeFromParent();
         closed();
@@ -69,8 +71,12 @@ void popLvUpLayer(int oldLevel, int newLevel) {
     // Described at once: by the time that the popup shows, the new command points may have been pushed already.
     wait->delay(sweepSeconds(), [scene, wait, info = describeLevelUp(oldLevel, newLevel)] {
         wait->removeFromParent();
-        if (!POP_LVUP_LAYER) return;
-        showLvUpLayer(*scene, info, [] { EventHelper::sendEvent(Constant::Event::NET_LEVEL_UPDATE_CLOSE); });
+        // The news of an earlier level is out of date.
+        scene->removeChild(kPopupTag);
+        Celebrations::queue([scene, info] {
+            if (!POP_LVUP_LAYER) return;
+            showLvUpLayer(*scene, info, [] { EventHelper::sendEvent(Constant::Event::NET_LEVEL_UPDATE_CLOSE); });
+        });
     });
 }
 

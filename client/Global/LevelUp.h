@@ -18,8 +18,8 @@ LevelUpInfo describeLevelUp(int oldLevel, int newLevel);
 /// Puts the level-up popup on `host`. One tap ends its animation and the next closes it, as ten seconds do.
 void showLvUpLayer(Node& host, const LevelUpInfo& info, std::function<void()> closed);
 
-/// Shows the level-up popup on the running scene, once a sweep in flight has had its time. It is dropped when the
-/// scene changes first, or when a result screen is open then.
+/// Shows the level-up popup on the running scene, once a sweep in flight has had its time and no other celebration is
+/// on stage. It is dropped when the scene changes first, or when a result screen is open then.
 void popLvUpLayer(int oldLevel, int newLevel);
 
 }  // namespace salient::PlayerInfo

@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 
+#include "client/Global/Celebrations.h"
 #include "client/Widget/Overlay.h"
 #include "common/Data/Codes.h"
 
@@ -32,6 +33,9 @@ public:
 
     /// Runs in the frame after the close button was tapped.
     void setOnCloseTap(Owner owner, std::function<void()> callback);
+
+protected:
+    void onEnter() override { Celebrations::begin(*this); }
 
 private:
     void showUnit(const ShowCardArgs& args, int stars);

@@ -1,5 +1,8 @@
 #include "client/Scene/addCardManager.h"
 
+#include <algorithm>
+#include <vector>
+
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/ShowCard.h"
 #include "common/Protocol/Player.h"
@@ -8,15 +11,22 @@
 namespace salient {
 namespace {
 
+void reveal(std::vector<RevealRequest> cards) {
+    if (cards.empty()) return;
+    Celebrations::queue([cards = std::move(cards)] { std::ranges::for_each(cards, Tool::playCard); });
+}
+
 void addCardListener(const SoldierChangeNotify& push) {
+    std::vector<RevealRequest> cards;
     for (const SoldierSnap& card : push.soldierSnapList) {
-        if (card.cardStatus == CardStatus::Added) Tool::playCard({.id = card.tempID, .jieDuan = card.jieDuan});
+        if (card.cardStatus == CardStatus::Added) cards.push_back({.id = card.tempID, .jieDuan = card.jieDuan});
     }
+    reveal(std::move(cards));
 }
 
 void addSplitListener(const SplitChangeNotify& push) {
     if (push.isChange != 1 || push.owner != SplitOwner::Soldier) return;
-    Tool::playCard({.id = push.tempID, .type = Constant::TYPETAB::SUIPIAN, .number = push.curCount - push.orgCount});
+    reveal({{.id = push.tempID, .type = Constant::TYPETAB::SUIPIAN, .number = push.curCount - push.orgCount}});
 }
 
 }  // namespace

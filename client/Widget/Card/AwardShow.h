@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "client/Global/Celebrations.h"
 #include "client/Widget/Card/CardRecord.h"
 #include "client/Widget/Overlay.h"
 
@@ -24,6 +25,9 @@ public:
     void setHelpTap(Owner owner, std::function<void()> callback) {
         helpCallBack_ = {std::move(owner), std::move(callback)};
     }
+
+protected:
+    void onEnter() override { Celebrations::begin(*this); }
 
 private:
     void close();

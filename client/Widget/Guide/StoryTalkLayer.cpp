@@ -3,6 +3,7 @@
 #include "base/Error.h"
 #include "client/Com/EventHelper.h"
 #include "client/Com/Events.h"
+#include "client/Global/Celebrations.h"
 #include "client/Global/Settings.h"
 #include "client/Widget/Card/CommanderAvatar.h"
 #include "common/Data/DataManager.h"
@@ -86,6 +87,7 @@ bool StoryTalkLayer::isPlaying() {
 
 void StoryTalkLayer::onEnter() {
     latest = this;
+    Celebrations::begin(*this);
 }
 
 void StoryTalkLayer::showNextLine() {

@@ -120,7 +120,7 @@ TEST_F(Pushes, ALevelUpShowsItsPopupAfterTheSweepUnlessAResultScreenIsOpen) {
     pushValue(Attribute::Level, 13);
     director.stepFor(9);
     EXPECT_TRUE(popup()) << "the replaced popup's time limit has gone with it";
-    director.stepFor(1);
+    director.stepFor(1.5);
     EXPECT_FALSE(popup());
     EXPECT_EQ(closes, 1);
 

@@ -67,6 +67,7 @@ TEST_F(ShellsTest, AfterABattleTheHubShowsAllThatChangedAndHearsEverythingOnce) 
     EXPECT_EQ(countOf("FunctionBar"), 1u);
 
     driver.run("give 11,433,1");
+    driver.expect("ShowCard");
     EXPECT_EQ(countOf("ShowCard"), 1u);
     push(NoticeNotify{.content = "捷报"});
     driver.expect("NoticeMarquee>捷报", 20);
