@@ -15,8 +15,9 @@ enum class StoryMoment {
 
 namespace StoryCheck {
 
-/// Plays the talk of a moment on `creator`, if there is one and this player has not begun it before. Answers whether
-/// it does; only then does `NET_TALK_OVER` follow.
+/// Plays the talk of a moment over the whole scene of `creator`, bars and all, if there is one and this player has not
+/// begun it before. A creator without a scene has it wait until he is on stage. Answers whether there is a talk; only
+/// then does `NET_TALK_OVER` follow.
 bool talk(StoryMoment moment, int conditionID, Node& creator);
 
 }  // namespace StoryCheck
