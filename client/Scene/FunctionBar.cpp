@@ -134,8 +134,8 @@ void FunctionBar::toggle() {
         add(std::make_unique<CoverLayer>(), 0, kDimTag)->setTap([this](Vec2) { toggle(); });
         createListAction();
     } else if (state_ == State::Open) {
-        removeChild(kDimTag);
         removeListAction();
+        GuideHost::of(parent()).menuClosed();
     }
 }
 
@@ -149,6 +149,8 @@ void FunctionBar::createListAction() {
 }
 
 void FunctionBar::removeListAction(std::function<void()> closed) {
+    // Nothing is to be tapped before what the entry opens is there.
+    if (!closed) removeChild(kDimTag);
     btn_function_->child<ui::Image>("Image_6")->setImage("frame/sanjiao2.png");
     slideList(kUpY, Ease::BackIn, [this, closed = std::move(closed)] {
         state_ = State::Closed;
@@ -170,10 +172,14 @@ void FunctionBar::advanceGuides() {
 
 void FunctionBar::choose(const Entry& entry) {
     if (state_ != State::Open) return;
-    if (entry.name == kTasks) return removeListAction([this] { openTasks(); });
-    toggle();
-    if (entry.name == kHome) return goHome();
-    entry.entrance.enter();
+    if (entry.name == kTasks) {
+        removeListAction([this] { openTasks(); });
+    } else {
+        removeListAction();
+        if (entry.name == kHome) return goHome();
+        if (entry.entrance.enter()) return;
+    }
+    GuideHost::of(parent()).menuClosed();
 }
 
 void FunctionBar::goHome() {

@@ -46,6 +46,7 @@ public:
     void removeCardListener() { cards_.stop(); }
 
     void showHelpLayer(Node* parent = nullptr, Node* target = nullptr) override;
+    void menuClosed() override;
     Node* getHelpLayerButton(int number) override;
 
 protected:

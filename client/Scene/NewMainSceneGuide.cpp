@@ -112,9 +112,17 @@ void NewMainScene::showHelpLayer(Node* parent, Node* target) {
         .cue = turn->cue, .point = control ? GuidePoint(control) : GuidePoint(), .parent = parent, .onTap = [this] {
             showHelpLayer();
         }};
-    // A mere hint leaves the function bar above it, free to use.
-    if (isWeakGuide(stepOf(turn->cue)) && turn->button == kMenu) next.z = OverlayZ::kTopBar;
+    // A mere hint lies right above the function bar that it points at, and below every popup.
+    if (isWeakGuide(stepOf(turn->cue)) && control) next.z = OverlayZ::kFunctionBar;
     help_.show(std::move(next));
+}
+
+void NewMainScene::menuClosed() {
+    const auto shown = std::ranges::find(kTurns, HelpLogic::shownCue(), &Turn::cue);
+    if (!help_ || shown == std::end(kTurns) || (shown->button != kTroops && shown->button != kCommander)) return;
+    // Its entry has gone, so the guide leads there anew from the button, at which the cue before it points.
+    HelpLogic::goOnWith(std::prev(shown)->cue);
+    dueTurn() ? showHelpLayer() : help_.remove();
 }
 
 void NewMainScene::checkHelp() {

@@ -1,5 +1,7 @@
 #include "client/Layer/Commander/ComMainButtom.h"
 
+#include <algorithm>
+
 #include "base/Error.h"
 #include "client/Com/SoundEffects.h"
 #include "client/Layer/Commander/CommanderCard.h"
@@ -79,8 +81,15 @@ void ComMainButtom::choose(int leaderTempID) {
         ShowText::createAndRun("此指挥官暂未开放!");
         return;
     }
+    select(leaderTempID);
+}
+
+void ComMainButtom::select(int leaderTempID) {
     selected_ = leaderTempID;
     listView_->updateModify();
+    const auto place = std::ranges::find(listView_->array(), leaderTempID) - listView_->array().begin();
+    const int index = static_cast<int>(place);
+    if (!listView_->tableView()->cellAt(index)) listView_->tableView()->scrollToItem(index);
     tellListener();
 }
 

@@ -18,6 +18,8 @@ public:
     void setListener(Listener listener) { call_back_ = std::move(listener); }
     /// Shows the player's commanders as they are now. The first time it selects the first of them.
     void update();
+    /// Selects one of them, and brings him into view.
+    void select(int leaderTempID);
 
     /// The templates of the commanders in the order of the strip: those owned, those who can be unlocked, the latest of
     /// them first, and those who cannot be had yet.

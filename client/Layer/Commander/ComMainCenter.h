@@ -23,6 +23,7 @@ public:
     void update(const CommanderEntry& commander);
     /// Redraws only what he wears.
     void updateEquip();
+    int leaderTempID() const { return leaderTempID_; }
 
     // For the hints to point at. Slots count from 1.
     ui::Button* btn_uplv() const { return layout_->find<ui::Button>("btn_uplv"); }

@@ -19,6 +19,10 @@ constexpr int kFirstSubStep = subStepOf(Cue::PromotionButton);
 constexpr int kSearchOrder[] = {WeakGuide::Promotion, WeakGuide::CommanderSkill, WeakGuide::AutoPlay,
                                 WeakGuide::Robbery,   WeakGuide::Compose,        WeakGuide::CommanderEquip};
 
+int commanderInUse() {
+    return PlayerInfo::currentLeader ? PlayerInfo::currentLeader->leaderTempID : 0;
+}
+
 }  // namespace
 
 CommanderMainPage::CommanderMainPage() {
@@ -32,8 +36,16 @@ CommanderMainPage::CommanderMainPage() {
     for (Node* part : {static_cast<Node*>(comMainCenter_.get()), static_cast<Node*>(comMainButtom_.get())}) {
         UIScale::place(part);
     }
-    comMainButtom_->setListener([this](const CommanderEntry& selected) { comMainCenter_->update(selected); });
+    comMainButtom_->setListener([this](const CommanderEntry& selected) { show(selected); });
     comMainButtom_->update();
+}
+
+void CommanderMainPage::show(const CommanderEntry& selected) {
+    const bool isAnother = selected.leaderTempID != comMainCenter_->leaderTempID();
+    comMainCenter_->update(selected);
+    if (!isAnother) return;
+    localHelp_.remove();
+    if (selected.leaderTempID == commanderInUse()) searchIn_ = kHintDelay;
 }
 
 void CommanderMainPage::onEnter() {
@@ -92,7 +104,10 @@ Node* CommanderMainPage::getHelpLayerButton(int number) {
 }
 
 bool CommanderMainPage::showLocalHelpLayer(Cue cue, Node* target) {
+    const bool isOnPage = subStepOf(cue) == kFirstSubStep;
     const std::optional<GuideSubject> subject = HelpLogic::getLocalHelpIsAction(stepOf(cue));
+    // The hints are about the commander in use, so the popups of another show none.
+    if (!isOnPage && comMainCenter_->leaderTempID() != commanderInUse()) target = nullptr;
     if (subject) {
         guideState.HELP_TROOP_BTNINDEXT = stepOf(cue);
         switch (cue) {
@@ -106,7 +121,13 @@ bool CommanderMainPage::showLocalHelpLayer(Cue cue, Node* target) {
         endHint();
         return false;
     }
-    localHelp_.show(cue, target, subStepOf(cue) == kFirstSubStep ? OverlayZ::kTopBar : kHintZ);
+    if (!isOnPage) {
+        localHelp_.show(cue, target, runningScene(), kHintZ);
+        return true;
+    }
+    if (comMainCenter_->leaderTempID() != commanderInUse()) comMainButtom_->select(commanderInUse());
+    searchIn_.reset();
+    localHelp_.show(cue, target, *this, OverlayZ::kTopBar);
     return true;
 }
 

@@ -28,6 +28,7 @@ protected:
     void update(float seconds) override;
 
 private:
+    void show(const CommanderEntry& selected);
     void endHint();
     void checkHelp();
     bool isCovered() const;

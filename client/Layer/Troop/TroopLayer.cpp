@@ -65,19 +65,13 @@ constexpr Turn kTurns[] = {
 struct Hint {
     Cue cue;
     int button;
-    int z = kHintZ;
 };
 constexpr Hint kHints[] = {
-    {Cue::AdvanceCard, kSubjectCard, OverlayZ::kTopBar},
-    {Cue::AdvanceButton, kAdvance},
-    {Cue::AdvanceConfirm, kGivenTarget},
-    {Cue::StarUpCard, kSubjectCard, OverlayZ::kTopBar},
-    {Cue::StarUpButton, kStarUp},
-    {Cue::StarUpConfirm, kGivenTarget},
-    {Cue::EquipAdvanceCard, kSubjectCard, OverlayZ::kTopBar},
-    {Cue::EquipAdvancePlace, kSubjectPlace, OverlayZ::kTopBar},
-    {Cue::EquipAdvanceTab, kGivenTarget},
-    {Cue::EquipAdvanceConfirm, kGivenTarget},
+    {Cue::AdvanceCard, kSubjectCard},      {Cue::AdvanceButton, kAdvance},
+    {Cue::AdvanceConfirm, kGivenTarget},   {Cue::StarUpCard, kSubjectCard},
+    {Cue::StarUpButton, kStarUp},          {Cue::StarUpConfirm, kGivenTarget},
+    {Cue::EquipAdvanceCard, kSubjectCard}, {Cue::EquipAdvancePlace, kSubjectPlace},
+    {Cue::EquipAdvanceTab, kGivenTarget},  {Cue::EquipAdvanceConfirm, kGivenTarget},
 };
 constexpr int kHintsOfScreen[] = {WeakGuide::Advance, WeakGuide::StarUp, WeakGuide::EquipAdvance};
 constexpr int kFirstSubStep = subStepOf(Cue::AdvanceCard);
@@ -241,7 +235,9 @@ bool TroopLayer::showLocalHelpLayer(Cue cue, Node* target) {
             default: return getHelpLayerButton(hint->button);
         }
     }();
-    if (control) localHelp_.show(hint->cue, control, hint->z);
+    // A popup brings its own control; what is on the page lies below the popups and the function bar.
+    const int z = hint->button == kGivenTarget ? kHintZ : OverlayZ::kTopBar;
+    if (control) localHelp_.show(hint->cue, control, runningScene(), z);
     return true;
 }
 

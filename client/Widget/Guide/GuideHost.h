@@ -26,6 +26,8 @@ public:
     /// Shows the next sub-step of the main tutorial if it is this host's, and ends the overlay when its part is over.
     /// `parent` receives a new overlay; `target` is a popup's control to point at.
     virtual void showHelpLayer(Node* /*parent*/ = nullptr, Node* /*target*/ = nullptr) {}
+    /// The function bar's list goes up again without leading anywhere.
+    virtual void menuClosed() {}
     /// The host's guide target of that number, if it exists now.
     virtual Node* getHelpLayerButton(int /*number*/) { return nullptr; }
 

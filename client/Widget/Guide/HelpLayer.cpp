@@ -81,7 +81,6 @@ HelpLayer::HelpLayer(Cue cue, GuidePoint point, std::optional<Vec2> moveBy)
     listenToTouches({.swallow = true,
                      .began = [this](const Touch& touch) { return claims(touch.location); },
                      .ended = [this](const Touch&) { tapped(); }});
-    setGlobalZ(kGlobalZ);
     enableUpdate();
     reSetLayer(cue, point, moveBy);
 }
@@ -96,6 +95,7 @@ void HelpLayer::reSetLayer(Cue cue, GuidePoint point, std::optional<Vec2> moveBy
     const Size size = holeSize(cue);
     hole_ = {point.isMiddle ? point.point - size.center() : point.point, size};
     touches_ = kind.touches;
+    setGlobalZ(touches_ == Touches::Pass ? 0 : kGlobalZ);
     veil_->setPosition(hole_.center());
     veil_->setHoleSize(kind.points ? size : Size{});
     veil_->setVisible(touches_ != Touches::Pass);

@@ -17,12 +17,13 @@ struct GuidePoint {
 };
 
 /// The tutorial's overlay. It shows one sub-step as its `newGuide` row says: a veil with a hole over the control to
-/// press, a hand, a speaker with a bubble, and soon a button that skips the tutorial. It draws above everything, and
-/// steps aside while a story dialogue plays; a message box that it does not point at comes above it. Its parent must
-/// cover the screen. Hosts keep it in a `HelpSlot`.
+/// press, a hand, a speaker with a bubble, and soon a button that skips the tutorial. It draws above everything, unless
+/// it is a mere hint, which blocks no touches: that lies where its z puts it. It steps aside while a story dialogue
+/// plays; a message box that it does not point at comes above it. Its parent must cover the screen. Hosts keep it in a
+/// `HelpSlot`.
 class HelpLayer : public Layer {
 public:
-    /// Above the tactical map's display.
+    /// Above the tactical map's effects.
     static constexpr int kGlobalZ = 40000;
 
     /// With `moveBy` the hand shows a drag of that much, again and again.

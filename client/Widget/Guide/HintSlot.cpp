@@ -1,13 +1,13 @@
 #include "client/Widget/Guide/HintSlot.h"
 
 #include "client/Global/HelpLogic.h"
-#include "client/Widget/Overlay.h"
 
 namespace salient {
 
-void HintSlot::show(Cue cue, Node* target, int z) {
+void HintSlot::show(Cue cue, Node* target, Node& parent, int z) {
     target_ = target;
-    overlay_.show({.cue = cue, .point = target, .parent = &runningScene(), .z = z});
+    if (overlay_ && overlay_->parent() != &parent) overlay_.remove();
+    overlay_.show({.cue = cue, .point = target, .parent = &parent, .z = z});
 }
 
 void HintSlot::remove() {

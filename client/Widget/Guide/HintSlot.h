@@ -9,7 +9,8 @@ namespace salient {
 /// ended, the town may offer another.
 class HintSlot {
 public:
-    void show(Cue cue, Node* target, int z);
+    /// `parent` must cover the screen, and hold whatever is to lie above the hint.
+    void show(Cue cue, Node* target, Node& parent, int z);
     void remove();
 
     /// To be called in each frame. Answers whether the hint has just gone with its target.
