@@ -9,6 +9,9 @@ constexpr Size kPaperSize{778, 474};
 constexpr Vec2 kPlateDrop{0, -14};
 constexpr Vec2 kTitleDrop{0, -6};
 constexpr std::uint8_t kPlateOpacity = 200;
+constexpr Size kRowsSize{700, 360};
+constexpr float kRowHeight = 80;
+constexpr float kScrollBarX = -325;
 
 }  // namespace
 
@@ -26,6 +29,15 @@ ArenaWindow::ArenaWindow(const std::string& title, const WindowDesc& desc, Size 
 
 WindowDesc ArenaWindow::paper(std::optional<Color> color) {
     return {.back = "background/yangpizhi.png", .size = kPaperSize, .closeImg = "button/guanbi.png", .color = color};
+}
+
+ListOptions ArenaWindow::rows() {
+    const Vec2 corner = -kRowsSize.center();
+    return {.size = kRowsSize,
+            .pos = corner,
+            .spacing = kRowHeight,
+            .drawRunnerPra = {.pos = Vec2{kScrollBarX, corner.y}},
+            .borderPra = {.size = kPaperPlate}};
 }
 
 }  // namespace salient

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "client/Widget/List/ListView1.h"
 #include "client/Widget/Popup/Window.h"
 
 namespace salient {
@@ -13,9 +14,9 @@ protected:
 
     /// The frame of a list of battles or players.
     static WindowDesc paper(std::optional<Color> color = {});
-    static constexpr Size kPaperPlate{650, 380};
-    static constexpr Size kRowsSize{700, 360};
-    static constexpr float kRowHeight = 80;
+    static constexpr Size kPaperPlate{680, 380};
+    /// Such a list, for `middle()`, with its scroll bar on the plate.
+    static ListOptions rows();
 
     /// The middle of the plate, for a list that lies about it.
     Node* middle() const { return middle_; }

@@ -23,8 +23,7 @@ HeroListLayer::HeroListLayer() : ArenaWindow("英雄榜", paper(kHeroVeil), kPap
 }
 
 void HeroListLayer::createList(std::vector<QualifyingSnap> leaders) {
-    auto* list = middle()->emplace<ListView1<QualifyingSnap>>(
-        ListOptions{.size = kRowsSize, .pos = -kRowsSize.center(), .spacing = kRowHeight});
+    auto* list = middle()->emplace<ListView1<QualifyingSnap>>(rows());
     list->setAdapter(
         {.array = std::move(leaders), .build = cellLayout("res/ncsui/PaiWeiListItem.json"), .fill = fillLeader});
 }

@@ -37,8 +37,7 @@ std::string PlayVideoLayer::ageText(std::int64_t milliseconds) {
 
 void PlayVideoLayer::createList(const LookQualifyingLogRequest::Reply& log) {
     const std::int64_t now = log.currentTime != 0 ? log.currentTime : base::Clock::nowMs();
-    auto* list = middle()->emplace<ListView1<QualifyingLogSnap>>(
-        ListOptions{.size = kRowsSize, .pos = -kRowsSize.center(), .spacing = kRowHeight});
+    auto* list = middle()->emplace<ListView1<QualifyingLogSnap>>(rows());
     list->setAdapter({.array = log.qualifyingLogSnapList,
                       .build = cellLayout("res/ncsui/VideoItem.json"),
                       .fill = [this, now](Cell& cell, const QualifyingLogSnap& fight) { fillRow(cell, fight, now); }});

@@ -39,7 +39,7 @@ constexpr float kListMargin = 14;
 constexpr Vec2 kSlotPlaces[] = {{6, 0}, {191, 0}};
 constexpr int kFirstSlotTag = 1;
 constexpr int kSlotCardTag = 10;
-constexpr Vec2 kRecruitMark{130, 40};
+constexpr Vec2 kRecruitMark{173, 97};
 constexpr float kOpeningSeconds = 0.2f;
 
 /// A card of a troop that the player does not own, as a new one of it would be.

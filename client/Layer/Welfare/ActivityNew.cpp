@@ -36,7 +36,7 @@ TierLook lookOf(Tier state) {
         case Tier::uncollected: return {"领取", "tongyong/yilingqu.png", true};
         case Tier::unfinish: break;
     }
-    return {"领取", "tongyong/weilingqu.png"};
+    return {"未达成", "tongyong/weilingqu.png"};
 }
 
 }  // namespace

@@ -115,7 +115,7 @@ void Liveness::show() {
 void Liveness::showTier(int tier) {
     const Tier state = DailyLiveness::tierState(*state_, kOfTab, tier);
     Node* panel = panelOf(tier);
-    panel->find("img_cover")->setVisible(state == Tier::uncollected);
+    for (const char* part : {"img_cover", "img_claim"}) panel->find(part)->setVisible(state == Tier::uncollected);
     panel->find("Image_12")->setVisible(state == Tier::collected);
     // A tap on the reward that can be claimed is for the panel.
     panel->find("card")->child<CardManager>(kTierCardTag)->showClickTips(state != Tier::uncollected);

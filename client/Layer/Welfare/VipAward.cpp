@@ -59,6 +59,10 @@ void VipAwardPanel::updateVipAward(const VipGiftReply& reply) {
     PanelParts::addGifts(*vipAward_, reply.vipReward, kFirstLevelGift, kLevelGiftPitch, kLevelGiftScale);
     layout_->find<engine::BitmapLabel>("num_level")->setText(std::to_string(reply.nextVipRewardStatus));
     layout_->find("Button_5")->setVisible(reply.vipRewardStatus == 0);
+    // After the last level the gift taken last stays on show.
+    const bool isLastTaken = reply.vipRewardStatus != 0 && reply.nextVipRewardStatus <= PlayerInfo::player.vipLevel;
+    layout_->find<engine::Label>("lab_offer")->setText(isLastTaken ? "已领" : "可领");
+    layout_->find<engine::Label>("lab_closed")->setText(isLastTaken ? "已全部领取" : "等级不足");
 }
 
 void VipAwardPanel::showDaily(const VipGiftReply& reply) {

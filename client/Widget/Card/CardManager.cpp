@@ -46,7 +46,7 @@ void CardManager::hidePartsFor(TYPETAB type, const CardRecord& record) {
     const bool isEquipment = type == TYPETAB::GOODS &&
                              Constant::GoodsType{record.row->integer("goodsType")} == Constant::GoodsType::EQUIPMENT;
     if (!isEquipment || record.occupation() == Occupation::Commander) hideOccupation();
-    if (!isEquipment && type != TYPETAB::SUIPIAN) hideLevel();
+    if (type != TYPETAB::SUIPIAN && (!isEquipment || record.level.empty())) hideLevel();
 }
 
 namespace Tool {

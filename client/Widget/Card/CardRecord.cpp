@@ -81,7 +81,8 @@ std::optional<CardRecord> recordOf(TYPETAB type, int id, std::optional<int> coun
         .fight = snap.fightValue,
         .star = snap.star.value_or(optionalCell(*row, "starLevel").value_or(0)),
         .jieDuan = snap.jieDuan};
-    record.level = std::to_string(snap.level.value_or(record.count));
+    // Goods have a count beside their level, which only one particular piece has.
+    if (snap.level || !isGoods(type)) record.level = std::to_string(snap.level.value_or(record.count));
     if (type == TYPETAB::SUIPIAN) record.name += kFragmentSuffix;
     return record;
 }

@@ -39,7 +39,7 @@ struct CardRecord {
     std::string iconName;
     std::string backName;  ///< The quality frame.
     int count = 0;
-    std::string level;
+    std::string level;  ///< Empty for goods of no particular level.
     std::optional<int> fight;
     int star = 0;
     std::optional<int> jieDuan;
