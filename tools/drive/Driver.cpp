@@ -171,6 +171,8 @@ Vec2 Driver::locate(std::string_view target) {
         if (std::exchange(box, now) == now && !app_->director().isInTransition()) break;
     }
     outlastOverlay();
+    // What comes and goes within one command has shown too.
+    look();
     return tapPoint(expect(target));
 }
 

@@ -57,6 +57,8 @@ void answer(Driver& driver, std::span<const Prompt> prompts) {
     constexpr double kPause = 0.5;
     constexpr int kMostTaps = 60;
     const auto isShown = [](const Prompt& prompt) { return !findTarget(prompt.shown).empty(); };
+    // Some of them leave others time to come first.
+    driver.wait(kPause);
     for (int taps = 0;; ++taps) {
         const auto prompt = std::ranges::find_if(prompts, isShown);
         if (prompt == prompts.end()) return;
