@@ -22,15 +22,16 @@ void begin(Node& popup) {
     onStage.emplace_back(&popup);
 }
 
-void queue(std::function<void()> show) {
+Node* queue(std::function<void()> show) {
     Scene* scene = Director::get().runningScene();
-    if (!scene) return;
+    if (!scene) return nullptr;
     Node* wait = scene->emplace<Node>();
     wait->every(kLookSeconds, [wait, show = std::move(show)] {
         if (isAnyOnStage()) return;
         wait->removeFromParent();
         show();
     });
+    return wait;
 }
 
 }  // namespace salient::Celebrations

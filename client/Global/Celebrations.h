@@ -11,7 +11,8 @@ namespace salient::Celebrations {
 void begin(Node& popup);
 
 /// Calls `show` when none is on stage, and after the one that the reply to the player's tap may bring: the server tells
-/// of gains before it. It is dropped if the scene changes first.
-void queue(std::function<void()> show);
+/// of gains before it. It is dropped if the scene changes first, or if the node given, which waits on the scene, is
+/// removed.
+Node* queue(std::function<void()> show);
 
 }  // namespace salient::Celebrations

@@ -18,6 +18,9 @@ constexpr int kWaitTag = 9192;
 constexpr int kPopupZ = 2001;
 constexpr float kPopupSeconds = 10;
 
+/// The popup that waits for its turn.
+Ref<Node> queued;
+
 int lineUpSlots(int level) {
     constexpr int kFirstSlots = 3;
     constexpr std::array kSlotLevels{20, 25, 30};
@@ -73,7 +76,8 @@ void popLvUpLayer(int oldLevel, int newLevel) {
         wait->removeFromParent();
         // The news of an earlier level is out of date.
         scene->removeChild(kPopupTag);
-        Celebrations::queue([scene, info] {
+        if (queued) queued->removeFromParent();
+        queued = Celebrations::queue([scene, info] {
             if (!POP_LVUP_LAYER) return;
             showLvUpLayer(*scene, info, [] { EventHelper::sendEvent(Constant::Event::NET_LEVEL_UPDATE_CLOSE); });
         });

@@ -97,7 +97,7 @@ TEST_F(LineUp, ALevelUpOpensASlotThatIsMarkedUntilTapped) {
     driver.expect("20级可开启上阵");
 
     openFourthSlot();
-    driver.wait(10);  // for the level-up popup to go
+    driver.wait(11);  // for the level-up popup to go
     const Node* redPoint = strip.helpBtnAt(4)->parent()->find("redPoint");
     EXPECT_TRUE(redPoint->isVisible());
     driver.tap("CardManager[4]");
