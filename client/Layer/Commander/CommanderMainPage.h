@@ -10,7 +10,8 @@
 namespace salient {
 
 /// The commanders: all of them in a strip, and everything about the selected one. The page also leads through the
-/// hints on promotion, skills and commander equipment, which its popups move on.
+/// hints on promotion, skills and commander equipment, which its popups move on. They are about the commander in use,
+/// so they select him first, and end when the player turns to another.
 class CommanderMainPage : public BaseLayer, public GuideHost {
 public:
     /// The numbers of `getHelpLayerButton`; the slots follow one another.
