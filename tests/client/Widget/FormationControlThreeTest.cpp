@@ -124,7 +124,7 @@ TEST_F(LineUp, ASaveIsStoredAndReportedAfterItsScreenIsGoneAndAClosedScreenSaves
     takeOneOut("保存");
     EXPECT_EQ(saved, 0);
     driver.wait(3);
-    EXPECT_EQ(PlayerInfo::formationGridSnapList.size(), 1u);
+    EXPECT_EQ(PlayerInfo::formationGridSnapList.size(), 2u);
     EXPECT_EQ(saved, 1);
     EXPECT_EQ(closed, 1);
 }
