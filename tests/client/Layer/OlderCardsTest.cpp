@@ -54,13 +54,13 @@ TEST_F(OlderCardsTest, TheListPutsFieldedCardsFirstThenLevelsThenQualities) {
     std::vector<Id> order;
     for (const ManoeuveringCard* shown : cardsIn(*picker)) order.push_back(shown->par().soldierID);
     EXPECT_EQ(order, (std::vector{kTank, Id{12}, Id{11}, Id{13}, kGun}));
-    EXPECT_EQ(picker->card1(), cardsIn(*picker).front());
+    EXPECT_EQ(picker->card1(), cardsIn(*picker).front()->background());
 }
 
 TEST_F(OlderCardsTest, ACardIsPickedByATapThatHoldsStillSideways) {
     TroopRead::checkNewCard(kGun);
     const CardPicker* picker = openPicker(CardPick::One);
-    const auto* gun = picker->card1()->as<ManoeuveringCard>();
+    const ManoeuveringCard* gun = cardsIn(*picker).front();
     const Node* mark = gun->find("newMark");
     const Vec2 middle = gun->background()->worldBounds().center();
 
