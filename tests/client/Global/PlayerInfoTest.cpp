@@ -70,6 +70,8 @@ TEST_F(PlayerState, ADroppedSocketIsResumedWithTheStoredToken) {
     test::repeatUntil([&] { director.step(); }, [&] { return Game::traffic().requests > 0; });
     EXPECT_EQ(answer<ReconnectRequest>({.isConnect = 1}).token, "secret");
 
+    EXPECT_TRUE(director.runningScene()->tryChild("LoadingWidget")) << "the state is out of date";
+    answer<EnterGameRequest>();
     EXPECT_FALSE(director.runningScene()->tryChild("LoadingWidget"));
     pushValue(Attribute::Gold, 5);
     EXPECT_EQ(player.gold, 5);

@@ -141,7 +141,8 @@ TEST_F(Toolkit, TheBackFormNeitherUnhidesTheTopBarNorKeepsAnOldAction) {
     layer->hideHeadBar();
     layer->showBack(says("second"));
     EXPECT_FALSE(layer->child(BaseLayer::kHeadBarTag)->isVisible());
-    touch(layer->showHeadBar()->backBtn());
+    layer->showHeadBar();
+    driver.tap("backBtn");
     EXPECT_EQ(heard, "second ");
 }
 
