@@ -15,12 +15,19 @@ constexpr int kMainLine = 1;
 constexpr int kDaily = 3;
 constexpr int kLevelGoal = 4;
 
+struct DeedCount {
+    int deed = 0;
+    int count = 0;
+    FIELDS(deed, count)
+};
+
 struct Tasks {
     static constexpr std::string_view kKey = "tasks";
     std::vector<TaskSnap> open;  ///< Finished ones stay here until they are claimed.
     std::vector<int> claimed;
     std::vector<int> claimedLevels;  ///< Those whose goals have brought their reward.
-    FIELDS(open, claimed, claimedLevels)
+    std::vector<DeedCount> today;    ///< For the daily tasks that open later in the day.
+    FIELDS(open, claimed, claimedLevels, today)
 
     bool isClaimed(int tempID) const { return std::ranges::count(claimed, tempID) > 0; }
 
@@ -67,6 +74,9 @@ void reviewTasks(Player& player) {
         } else if (isDue(player, tasks, *row)) {
             TaskSnap& fresh = tasks.open.emplace_back(TaskSnap{.taskID = player.newId(), .tempID = tempID});
             Goal(*row).advance(fresh, player);
+            if (isOfType(tempID, kDaily)) {
+                for (const auto& [deed, count] : tasks.today) Goal(*row).advance(fresh, DeedDone{Deed{deed}, count});
+            }
             tell(player, fresh, ProgressStatus::New);
         }
     }
@@ -123,7 +133,11 @@ AttainmentAddReply claimLevel(Player& player, const GetAttainmentRewardRequest& 
 }
 
 void countForTasks(Player& player, const DeedDone& done) {
-    for (TaskSnap& task : player.state<Tasks>().open) {
+    Tasks& tasks = player.state<Tasks>();
+    const int deed = static_cast<int>(done.deed);
+    DeedCount* earlier = findBy(tasks.today, &DeedCount::deed, deed);
+    (earlier ? *earlier : tasks.today.emplace_back(DeedCount{.deed = deed})).count += done.count;
+    for (TaskSnap& task : tasks.open) {
         const Row* row = findTask(task.tempID);
         if (row && Goal(*row).advance(task, done)) tell(player, task, ProgressStatus::Changed);
     }
@@ -135,6 +149,7 @@ void measureForTasks(Player& player, const AccountChanged&) {
 
 void renewDailyTasks(Player& player, const DayBegan&) {
     Tasks& tasks = player.state<Tasks>();
+    tasks.today.clear();
     std::erase_if(tasks.claimed, [](int tempID) { return isOfType(tempID, kDaily); });
     for (TaskSnap& task : tasks.open) {
         if (!isOfType(task.tempID, kDaily) || task.conditionOne == 0) continue;

@@ -5,6 +5,7 @@
 #include "common/Protocol/Player.h"
 #include "common/Protocol/Qualifying.h"
 #include "common/Protocol/Rank.h"
+#include "common/Protocol/Sign.h"
 #include "common/Protocol/Task.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Goals.h"
@@ -64,6 +65,17 @@ TEST(Tasks, DailyTasksCountDeedsAndComeBackOvernight) {
     base::Clock::advance(TestPlayer::kDayMs);
     client.ask(GetAllTaskRequest{});
     EXPECT_TRUE(pushedTask(client, kBuyStamina)->status == ProgressStatus::New);
+}
+
+TEST(Tasks, ADailyTaskCountsWhatWasDoneBeforeItOpened) {
+    constexpr int kSignIn = 2450;
+    TestPlayer client;
+    client.ask(SignInRequest{});
+    client.edit([](Player& player) { setLevel(player, 10); });
+    EXPECT_EQ(pushedTask(client, kSignIn)->finish, 1);
+    base::Clock::advance(TestPlayer::kDayMs);
+    client.ask(GetAllTaskRequest{});
+    EXPECT_EQ(pushedTask(client, kSignIn)->finish, 0);
 }
 
 TEST(Tasks, OnlyBattlesThatAreWonCount) {
