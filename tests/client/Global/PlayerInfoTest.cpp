@@ -101,9 +101,14 @@ TEST_F(PlayerState, AWarningOfTooFewDiamondsOffersARecharge) {
 }
 
 TEST_F(PlayerState, StaminaIsOfferedAtTheDaysPrice) {
+    buyPower();
+    answer<VipFunTimesRequest>({.buyPower = 2});
+    EXPECT_TRUE(shows("今日购买次数已用完，提升VIP等级可增加次数"));
+
     int bought = 0;
     bool hasPointed = false;
     buyPower([&] { ++bought; }, [&](Node* button) { hasPointed = shows("确定", button); });
+    player.vipLevel = 1;
     answer<VipFunTimesRequest>({.buyPower = 2});
     EXPECT_TRUE(shows("是否花费100钻石购买80体力?"));
     confirmBox();
