@@ -12,11 +12,16 @@ INSERT INTO DuoBaoTemp VALUES (20, 240, 1, 20, 2, '2,2,3000|1,8011,2|1,2102,3|1,
 ALTER TABLE BuyNumberCost ADD COLUMN buyVitality INTEGER;
 UPDATE BuyNumberCost SET buyVitality = min(200, 10 + 10 * number);
 
--- Nobody can rob for a recipe that he has never heard of, so the campaign drops the first fragment of each.
-WITH Places(quality, firstStage, gap) AS (VALUES (4, 30, 6), (5, 603, 3))
+-- Nobody can rob for a recipe that he has never heard of, so stages drop the first fragment of each: every other one of
+-- the campaign from its third chapter on, and all of the elite chapter, in turn.
 INSERT INTO StageDrop
-SELECT firstStage + gap * bodypart, '1,' || (40001 + 100 * bodypart + 10 * quality) || ',1'
-FROM Places JOIN EquipTemp ON goodsQuality = quality AND occupationLimit = 16;
+SELECT stage.tempID, '1,' || (40001 + 100 * bodypart + 10 * goodsQuality) || ',1'
+FROM GuanKaTemp AS stage JOIN EquipTemp
+    ON occupationLimit = 16 AND (goodsQuality = 4 AND stage.tempID BETWEEN 26 AND 60 AND stage.tempID % 2 = 0 AND bodypart = stage.tempID / 2 % 4
+                                 OR goodsQuality = 5 AND guanKaDiff = 2 AND bodypart = stage.tempID % 4);
+INSERT INTO MailTemp VALUES
+    (25, 0, '后勤处', '将军的装备', '1,8011,5',
+     '雾松峡谷往后的关卡会掉落将军装备的碎片。捡到一片，就能靠“夺宝”去抢其余的。元帅装备的碎片，要到赤岩禁区去找。');
 UPDATE MaterialTemp SET getWay = '战役关卡|' || getWay, getWayID = '102,114|' || getWayID
 WHERE childType = 4 AND '1,' || tempID || ',1' IN (SELECT award FROM StageDrop);
 
