@@ -58,7 +58,7 @@ CREATE TABLE VipTemp (
 );
 INSERT INTO VipTemp
 SELECT column1, column2, 2 + column1, 5 + 4 * column1, 1 + column1 / 4, column1 / 3, column1 >= 3, 20 + 2 * column1,
-       '2,2,' || (2000 + 2000 * column1) || '|1,9107,' || (2 + 2 * column1) || '|1,9119,' || (1 + column1), ''
+       '2,2,' || (2000 + 2000 * column1) || '|1,9107,' || (5 + 2 * column1) || '|1,9119,' || (1 + column1), ''
 FROM (VALUES (0, 0), (1, 60), (2, 300), (3, 600), (4, 1000), (5, 2000), (6, 3500), (7, 5000), (8, 8000), (9, 12000),
              (10, 20000), (11, 35000), (12, 60000));
 UPDATE VipTemp SET words =

@@ -25,8 +25,8 @@ FROM Months JOIN PlayerUpgradeTemp ON level <= days ORDER BY month, level;
 
 CREATE TABLE OnlineTemp (tempID INTEGER, time INTEGER, reward TEXT);  -- `time`: seconds in the game today
 INSERT INTO OnlineTemp VALUES
-    (1, 300, '2,2,3000|1,9119,1'), (2, 600, '1,8001,5|1,9107,1'), (3, 1200, '2,2,6000|1,9119,2'),
-    (4, 2400, '3,1,10|1,8002,2'), (5, 3600, '3,1,10|1,9119,2|1,9107,3');
+    (1, 300, '2,2,3000|1,9119,1'), (2, 600, '1,8001,5|1,9107,5'), (3, 1200, '2,2,6000|1,9107,8'),
+    (4, 1800, '3,1,10|1,8002,2'), (5, 3600, '3,1,10|1,9107,5');
 
 CREATE TABLE keepLoginTemp (tempID INTEGER, reward TEXT, time TEXT);
 INSERT INTO keepLoginTemp VALUES
@@ -56,7 +56,7 @@ INSERT INTO RewardTemp VALUES
 
 INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
     (2450, 3, 8, '按时报到', '今日签到1次', 'signIn', 1, '2,2,3000', 80, 119),
-    (2451, 3, 9, '张弛有度', '今日领取1次活跃度奖励', 'claimLiveness', 1, '1,8001,3', 100, 113);
+    (2451, 3, 9, '张弛有度', '今日领取1次活跃度奖励', 'claimLiveness', 1, '1,9107,5', 100, 113);
 
 INSERT INTO words VALUES
     (15, '在线奖励', '每天在游戏中停留的时间达到要求，就能领取奖励。' || char(10) ||

@@ -17,8 +17,8 @@ SELECT * FROM Design;
 
 INSERT INTO BattleGroundTemp
 SELECT id, name, limitLevel,
-       printf('%d,%d,100|%d,%d,100|2000,%d,60|%d,%d,30', iif(grade < 3, 8002, 8003), 1 + id / 2, 2100 + grade, 2 + id,
-              1 + id / 2, iif(grade < 4, 2700 + grade, 2704), 1 + id / 4),
+       printf('%d,%d,100|%d,%d,100|2000,%d,60|%d,%d,30', iif(grade < 3, 8002, 8003), iif(grade < 3, 3 + id, 1 + id / 2),
+              iif(grade = 1, 2201, 2100 + grade), 2 + id, 1 + id / 2, iif(grade < 4, 2700 + grade, 2704), 1 + id / 4),
        9000 + id, 15000,
        (SELECT group_concat(9000 + 10 * id + level, '|') FROM PlayerUpgradeTemp WHERE level <= bosses)
 FROM Field;
@@ -53,7 +53,7 @@ INSERT INTO words VALUES (14, '战场',
 INSERT INTO MailTemp VALUES
     (11, 0, '作战处', '战场通行证', '1,9115,5', '前线公路已经向你部开放。随信附上五张通行证，去和友军比一比，看谁先打到终点。');
 INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
-    (2701, 3, 11, '整装待发', '今日给部队使用3瓶经验药水', 'feedTroop', 3, '1,9115,2', 60, 103),
+    (2701, 3, 11, '整装待发', '今日给部队使用3瓶经验药水', 'feedTroop', 3, '1,9107,5', 60, 103),
     (2702, 3, 11, '争分夺秒', '今日进入1次战场', 'race', 1, '2,2,6000', 150, 106);
 INSERT INTO AchievementLine VALUES
     (2710, 2, '兵贵神速', '进入', '次战场', 'race', 0, '[5,30,100]', 'tank', 0, 0, '急先锋', '闪电将军');

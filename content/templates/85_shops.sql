@@ -19,11 +19,13 @@ SELECT 1, tempID, name, goodsQuality, CASE tempID WHEN 8301 THEN 1200 WHEN 8302 
 UNION ALL SELECT 1, tempID, name, goodsQuality, saleValue, getWayID, 0, 0 FROM EquipTemp
 UNION ALL SELECT 13, tempID, title, starLevel, 60 * starLevel * starLevel, iif(starLevel < 4, '102,5', ''), 3, 1 FROM SoldierTemp;
 
--- The dealer has whatever leads to him, for coins. The purse holds coins itself, so he wants diamonds for it.
+-- The dealer has whatever leads to him, for coins. The purse holds coins itself, so he wants diamonds for it. His food is no
+-- bargain beside the stamina that diamonds buy.
 INSERT INTO MallTemp
 SELECT iif(type = 13, 180000, 100000) + tempID, 1, part,
        CASE quality WHEN 3 THEN 8 WHEN 4 THEN 25 WHEN 5 THEN 45 ELSE 1 END, iif(type = 13, CASE quality WHEN 1 THEN 30 WHEN 2 THEN 60 ELSE 100 END, 100),
-       type || ',' || tempID || ',' || count, iif(tempID = 8301, 3, 2), iif(tempID = 8301, 60, 5 * worth * count), name
+       type || ',' || tempID || ',' || count, iif(tempID = 8301, 3, 2),
+       iif(tempID = 8301, 60, iif(tempID BETWEEN 8201 AND 8203, 40, 5) * worth * count), name
 FROM (SELECT *, iif(stacks, CASE quality WHEN 1 THEN 10 WHEN 2 THEN 5 WHEN 3 THEN 3 ELSE 2 END, 1) AS count FROM Ware)
 WHERE '|' || getWayID || '|' LIKE '%|102,5|%';
 -- Tickets are for everybody.

@@ -41,5 +41,5 @@ LEFT JOIN TargetName ON TargetName.goal = TaskChain.goal AND target = value;
 
 INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
     (1001, 3, 5, '每日出击', '今日通关任意关卡5次', 'winStage', 5, '1,8001,5', 100, 114),
-    (1002, 3, 6, '肃清残敌', '今日进行2次扫荡', 'sweepStage', 2, '1,9107,3', 80, 114),
+    (1002, 3, 6, '肃清残敌', '今日进行2次扫荡', 'sweepStage', 2, '1,9107,5', 80, 114),
     (1003, 3, 7, '养精蓄锐', '今日购买1次体力', 'buyStamina', 1, '2,2,5000', 120, 110);

@@ -16,7 +16,7 @@
 namespace salient::server {
 namespace {
 
-constexpr std::int64_t kCoolDownMsPerSweep = 30'000;
+constexpr std::int64_t kCoolDownMsPerSweep = 10'000;
 constexpr int kMostSweepsAtOnce = 3;
 constexpr int kBonusPercent = 50;
 
@@ -46,7 +46,8 @@ WipeOutRequest::Reply sweep(Player& player, const WipeOutRequest& request) {
     refuseUnless(record.isPass, "通关后才能扫荡");
     const int attemptsLeft = requirePlayable(player, stageID).integer("numberLimit") - record.passTimesDay;
     refuseUnless(attemptsLeft >= times, fmt::format("今日只剩{}次挑战机会", attemptsLeft));
-    refuseUnless(coolDownLeft(player) == 0, "扫荡冷却中");
+    const std::int64_t coolDown = coolDownLeft(player);
+    refuseUnless(coolDown == 0, fmt::format("扫荡冷却中，还需{}秒", (coolDown + 999) / 1000));
     take(player, goods(Campaign::kSweepTicket, times));
 
     WipeOutRequest::Reply reply;

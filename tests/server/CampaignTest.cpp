@@ -106,11 +106,11 @@ TEST(Campaign, SweepsAreAllOrNothingAndCoolDown) {
 
     EXPECT_EQ(sweep(player, 4, 3).guanKaAwardSnapList.size(), 3u);
     sweep(player, 4, 1);
-    EXPECT_EQ(player.warning(), "扫荡冷却中");
+    EXPECT_EQ(player.warning(), "扫荡冷却中，还需30秒");
     const int price = Campaign::sweepCoolDownPrice(player.ask(WipeOutTimeRequest{}).leftTime);
     const int gold = player.account().record.gold;
     EXPECT_EQ(player.ask(VipFunRequest{.funID = VipFunction::ClearSweepCoolDown, .number = 0}).result, 1);
-    EXPECT_EQ(price, 4);
+    EXPECT_EQ(price, 2);
     EXPECT_EQ(player.account().record.gold, gold - price);
 
     EXPECT_FALSE(sweep(player, 4, 1).refused);
