@@ -1,3 +1,7 @@
+#include <set>
+
+#include "common/Data/DataManager.h"
+#include "server/Game/Goals.h"
 #include "tests/server/PlainPlayer.h"
 
 namespace salient::server {
@@ -9,6 +13,20 @@ constexpr int kBosses[] = {6001, 6011};
 constexpr int kShortestCampaign = 10;  // days
 constexpr int kRobberyLevel = 16;      // the last of the guild, the arena and the robbery to open
 
+std::set<Deed> deedsHeard;
+
+void hear(Player&, const DeedDone& done) {
+    deedsHeard.insert(done.deed);
+}
+
+const Registration balanceListener{hear};
+
+/// Whether some deed of his has counted for it, if it counts deeds.
+bool hasAdvanced(const Goal& goal, const Account& account) {
+    return goal.measure(account) ||
+           std::ranges::any_of(deedsHeard, [&](Deed deed) { return goal.progress(0, DeedDone{deed}) > 0; });
+}
+
 TEST(Balance, WhoNeverPaysWinsTheCampaignWithinAMonth) {
     PlainPlayer player(PlainPlayer::Habit::Grows);
     for (int day = 1; day <= 30 && (!player.dayOf(kLastStage) || !player.dayOf(kLastElite)); ++day) player.playDay();
@@ -18,7 +36,14 @@ TEST(Balance, WhoNeverPaysWinsTheCampaignWithinAMonth) {
     EXPECT_GE(player.dayOf(kLastStage), kShortestCampaign);
     EXPECT_TRUE(player.dayOf(kLastElite));
     for (const int boss : kBosses) EXPECT_TRUE(player.dayOf(boss)) << boss;
-    EXPECT_LE(player.longestStandstill(), 3);
+    EXPECT_LE(player.longestStandstill(), 1) << "days";
+    EXPECT_LE(player.minutesADay(), 45);
+    for (const char* table : {"TaskTemp", "ChengJiu", "HuoYueTemp"}) {
+        for (const Row* row : DataManager::getTempData(table)) {
+            EXPECT_TRUE(hasAdvanced(Goal(*row), player.me()))
+                << "nobody announces what this counts: " << row->text("title");
+        }
+    }
 }
 
 TEST(Balance, WhoNeverGrowsHisTroopsIsStoppedInTheSecondChapter) {

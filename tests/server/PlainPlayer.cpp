@@ -3,13 +3,6 @@
 #include <algorithm>
 
 #include "common/Data/Campaign.h"
-#include "common/Data/DataManager.h"
-#include "common/Data/Tool.h"
-#include "common/Protocol/GuanKa.h"
-#include "common/Rules/FightStarCheck.h"
-#include "common/Rules/MapObject.h"
-#include "common/Rules/StageArmy.h"
-#include "server/Game/Battles.h"
 #include "server/Game/Items.h"
 #include "server/Game/Stamina.h"
 
@@ -18,20 +11,7 @@ namespace {
 
 constexpr int kVisitHours[] = {8, 12, 18};
 constexpr int kLastCampaignStage = 60;
-constexpr int kVisitSeconds = 40 * 60;
-constexpr int kSweepSeconds = 30;
-/// What his strength must have grown by before he tries a lost stage again, in per cent.
-constexpr int kRevenge = 3;
-
-/// The enemies of a tactical map, who are met a few at a time.
-std::vector<int> enemiesOf(const Row& stage) {
-    std::vector<int> monsters;
-    for (const Row* row : DataManager::getDataInsertTable("TacticalMapObject", "mapID", stage.text("mapID"))) {
-        const MapObject object = MapObject::parse(row->text("name"), {}, {{"itemID", row->text("itemID")}});
-        if (object.kind == MapObject::Kind::Enemy) monsters.push_back(Tool::toInt(object.name));
-    }
-    return monsters;
-}
+constexpr int kErrandSeconds = 120;  // for gifts, letters, draws, shops and the troops
 
 }  // namespace
 
@@ -64,94 +44,9 @@ void PlainPlayer::visit(int number) {
     if (habit_ == Habit::Grows) takePartInTheDay(number);
     replayStages();
     if (habit_ == Habit::Grows) shop();
-    spend(kVisitSeconds);
+    spend(kErrandSeconds);
     fightArena();
     claimEarnings();
-}
-
-int PlainPlayer::fallen(const BattleSide& army, const SlotMap<double>& hp) {
-    return static_cast<int>(
-        std::ranges::count_if(kSlots, [&](Slot slot) { return army.army[slot].has_value() && hp[slot] <= 0; }));
-}
-
-/// A map's enemies come three at a time against an army that is not mended in between.
-bool PlainPlayer::isWinnable(const Row& stage, int& stars) {
-    constexpr std::size_t kGroup = 3;
-    constexpr Slot kStand[] = {Slot::s1, Slot::s4, Slot::s7};
-    BattleSide army = battleSideOf(me());
-    const Dice dice = diceOf(luck_);
-    int lost = 0;
-    const auto fight = [&](const BattleSide& enemy) {
-        const BattleResult result = simulateBattle(army, enemy, dice);
-        lost += fallen(army, result.leftHp);
-        for (const Slot slot : kSlots) {
-            std::optional<UnitSpec>& unit = army.army[slot];
-            if (unit && result.leftHp[slot] <= 0) unit.reset();
-            if (unit) unit->hp = result.leftHp[slot];
-        }
-        return result.winner == Side::Left;
-    };
-    if (isBattleWithoutMap(stage.integer("mapType"))) {
-        if (!fight(stageSide(stage.integer("winDemand"), dice))) return false;
-    } else {
-        const std::vector<int> monsters = enemiesOf(stage);
-        for (std::size_t first = 0; first < monsters.size(); first += kGroup) {
-            BattleSide enemy;
-            for (std::size_t i = first; i < std::min(first + kGroup, monsters.size()); ++i) {
-                enemy.army[kStand[i - first]] = UnitSpec{.id = monsters[i], .isMonster = true};
-            }
-            if (!fight(enemy)) return false;
-        }
-    }
-    stars = std::max(FightStarCheck::kMaxStars - lost, 1);
-    return true;
-}
-
-bool PlainPlayer::play(int stageID, int stars) {
-    return manages(EnterGuanKaRequest{.guanKaTempID = stageID}) &&
-           manages(GuanKaFinishRequest{.guanKaTempID = stageID, .isWin = true, .starLevel = stars});
-}
-
-void PlainPlayer::advanceCampaign() {
-    for (bool hasWon = true; hasWon;) {
-        hasWon = false;
-        const Account account = me();
-        for (const GuanKaSnap& stage : account.stages) {
-            if (stage.isPass && stage.maxPassStar == FightStarCheck::kMaxStars) continue;
-            const Row& row = *DataManager::getMapTemp(stage.guanKaTempID);
-            int& defeat = strengthAtDefeat_[stage.guanKaTempID];
-            if (staminaOf(me()) < row.integer("decTiLi") || account.fightValue * 100 < defeat * (100 + kRevenge)) {
-                continue;
-            }
-            int stars = 0;
-            if (!isWinnable(row, stars) || stars <= stage.maxPassStar) {
-                defeat = account.fightValue;
-                continue;
-            }
-            if (!play(stage.guanKaTempID, stars)) continue;
-            if (!stage.isPass) days_.back().newStages.push_back(stage.guanKaTempID);
-            hasWon = true;
-        }
-    }
-}
-
-/// What stamina is left goes into the newest stages, for their drops. He sweeps them while he has tickets.
-void PlainPlayer::replayStages() {
-    std::vector<GuanKaSnap> passed = me().stages;
-    std::erase_if(passed, [](const GuanKaSnap& stage) { return stage.maxPassStar < FightStarCheck::kMaxStars; });
-    constexpr std::size_t kChoice = 12;
-    if (passed.size() > kChoice) passed.erase(passed.begin(), passed.end() - kChoice);
-    luck_.shuffle(passed);
-    while (!passed.empty()) {
-        std::erase_if(passed, [&](const GuanKaSnap& stage) {
-            if (staminaOf(me()) < DataManager::getMapTemp(stage.guanKaTempID)->integer("decTiLi")) return true;
-            if (countItems(me(), Campaign::kSweepTicket) == 0)
-                return !play(stage.guanKaTempID, FightStarCheck::kMaxStars);
-            const bool isSwept = manages(WipeOutRequest{.guanKaTempID = stage.guanKaTempID, .times = 1});
-            if (isSwept) spend(kSweepSeconds);
-            return !isSwept;
-        });
-    }
 }
 
 int PlainPlayer::dayOf(int stageID) const {
@@ -180,13 +75,27 @@ int PlainPlayer::longestStandstill() const {
     return longest;
 }
 
+int PlainPlayer::minutesADay() const {
+    constexpr int kWeek = 7;
+    int seconds = 0;
+    for (int day = kWeek; day < std::ssize(days_); ++day) seconds += days_[day].seconds;
+    return seconds / 60 / std::max<int>(1, std::ssize(days_) - kWeek);
+}
+
 std::map<std::string, int> PlainPlayer::purse() {
     const Account account = me();
     constexpr int kMedal = 9117;
-    return {{"coins", account.record.money},
+    constexpr int kAutoPlayTicket = 9119;
+    constexpr int kBadges[] = {2211, 2212, 2214};
+    int badges = 0;
+    for (const int badge : kBadges) badges += countItems(account, badge);
+    return {{"auto-play tickets", countItems(account, kAutoPlayTicket)},
+            {"badges", badges},
+            {"coins", account.record.money},
             {"diamonds", account.record.gold},
             {"medals", countItems(account, kMedal)},
             {"merit", account.record.honor},
+            {"race tickets", countItems(account, Constant::kRaceTicketID)},
             {"renown", account.record.renown},
             {"stamina", staminaOf(account)},
             {"sweep tickets", countItems(account, Campaign::kSweepTicket)}};
@@ -195,8 +104,10 @@ std::map<std::string, int> PlainPlayer::purse() {
 std::string PlainPlayer::diary() const {
     std::string text;
     for (std::size_t day = 0; day < days_.size(); ++day) {
-        text += fmt::format("day {}: level {}, strength {}{}; new stages {}\n", day + 1, days_[day].level,
-                            days_[day].fightValue, days_[day].purse, fmt::join(days_[day].newStages, " "));
+        const Day& each = days_[day];
+        text += fmt::format("day {}: {} minutes, level {}, strength {}{}; {} repeats; new stages {}\n", day + 1,
+                            each.seconds / 60, each.level, each.fightValue, each.purse, each.repeats,
+                            fmt::join(each.newStages, " "));
     }
     return text;
 }

@@ -7,6 +7,7 @@
 
 #include "common/Data/Row.h"
 #include "common/Protocol/ActivityCopy.h"
+#include "common/Protocol/GuanKa.h"
 #include "common/Rules/BattleSimulation.h"
 #include "tests/server/TestPlayer.h"
 
@@ -24,21 +25,30 @@ public:
 
     void playDay();
 
+    /// As the server has it.
+    Account me() {
+        if (!account_) account_ = game_.account();
+        return *account_;
+    }
     /// The day on which a stage was won, from 1; 0 if it was not.
     int dayOf(int stageID) const;
     /// The day on which he reached a level; 0 if he did not.
     int dayOfLevel(int level) const;
     /// The longest time between two new stages, in days, up to the last one of the campaign.
     int longestStandstill() const;
+    /// What a day takes him from the second week on, on average.
+    int minutesADay() const;
     /// What he holds, by the name of each currency.
     std::map<std::string, int> purse();
-    /// A line for each day: his level, his strength, his purse and his new stages.
+    /// A line for each day: how long he played, his level, his strength, his purse, and what he won anew and again.
     std::string diary() const;
 
 private:
     struct Day {
         int level = 0;
         int fightValue = 0;
+        int seconds = 0;
+        int repeats = 0;
         std::string purse;
         std::vector<int> newStages;
     };
@@ -62,11 +72,12 @@ private:
     void sellSpares();
     void promoteLeader();
 
-    // The campaign.
+    // The campaign (PlainPlayerCampaign.cpp).
     void advanceCampaign();
     void replayStages();
-    bool isWinnable(const Row& stage, int& stars);
-    bool play(int stageID, int stars);
+    /// Fights a stage that he has entered, and reports it.
+    bool wins(int stageID);
+    GuanKaFinishRequest fight(const Row& stage);
     /// How many of an army have no hit points left.
     static int fallen(const BattleSide& army, const SlotMap<double>& hp);
 
@@ -80,7 +91,10 @@ private:
     void climbEndless();
     bool beatsFloor(const UnlimitedRunSnap& run, int& stars);
 
+    /// A battle takes him as long as the driver's taps do, and half as long again.
+    static constexpr int kBattleSeconds = 45;
     void spend(int seconds) {
+        days_.back().seconds += seconds;
         base::Clock::advance(1000LL * seconds);
         account_.reset();
     }
@@ -94,11 +108,6 @@ private:
     template <class Request>
     bool manages(const Request& request) {
         return !ask(request).refused;
-    }
-    /// As the server has it. Good until the next request.
-    Account me() {
-        if (!account_) account_ = game_.account();
-        return *account_;
     }
 
     Habit habit_;

@@ -2,7 +2,6 @@
 
 #include "common/Data/Campaign.h"
 #include "common/Data/DataManager.h"
-#include "common/Protocol/Activity.h"
 #include "common/Protocol/Attainment.h"
 #include "common/Protocol/Goods.h"
 #include "common/Protocol/Mail.h"
@@ -85,10 +84,6 @@ void PlainPlayer::claimEarnings() {
         if (liveness.totalScore >= LivenessTiers::lowest(tier) && !LivenessTiers::isClaimed(liveness.levelStep, tier)) {
             ask(GetVitalityRewardRequest{.levelStep = tier});
         }
-    }
-    for (const ActivitySnap& event : ask(GetAllActivityRequest{}).activitySnaps) {
-        constexpr int kOpen = 2;
-        if (event.rewardType == kOpen) ask(GetRewardRequest{.tempID = event.tempID, .reward = event.reward});
     }
 }
 

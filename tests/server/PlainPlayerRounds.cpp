@@ -18,6 +18,7 @@ namespace {
 
 constexpr int kRobberies = 6;
 constexpr int kRaces = 3;
+constexpr int kRaceSeconds = 120;
 constexpr int kGuildOrder = 9111;
 constexpr int kFreeWorship = 1;
 constexpr std::size_t kPosted = 2;
@@ -56,6 +57,7 @@ void PlainPlayer::serveGuild() {
     if (const int orders = countItems(account, kGuildOrder)) ask(ContriRequest{.number = orders});
     for (const BossSnap& boss : ask(BossListRequest{}).bossSnapList) {
         while (boss.isOpenAttack && manages(AttackBossRequest{.guanKaBossTempID = boss.guanKaBossTempID})) {
+            spend(kBattleSeconds);
         }
     }
     for (const EmploySnap& posted : ask(HireRewardRequest{}).snaps) {
@@ -71,7 +73,7 @@ void PlainPlayer::fightArena() {
     const auto arena = ask(GetQualifyingRequest{});
     if (arena.refused || arena.leftTimes == 0 || arena.cdTime > 0) return;
     const auto rival = std::ranges::min_element(arena.qualifyingSnapList, {}, &QualifyingSnap::fight);
-    ask(QualifyingBattleRequest{.challengedID = rival->playerID});
+    if (manages(QualifyingBattleRequest{.challengedID = rival->playerID})) spend(kBattleSeconds);
 }
 
 /// He is after one set at a time, and robs the strongest whom he outdoes.
@@ -102,6 +104,7 @@ void PlainPlayer::rob() {
             targets, [&](const PlayerVsSnap& target) { return target.fight < account.fightValue; });
         const auto place = weaker == targets.end() ? targets.size() - 1 : weaker - targets.begin();
         if (!manages(BattleRequest{.splitTempID = wanted, .index = static_cast<Byte>(place)})) return;
+        spend(kBattleSeconds);
         ++robberies;
     }
 }
@@ -118,6 +121,7 @@ void PlainPlayer::race() {
     const int field = (*std::ranges::find_if(fields, isForHim))->integer("bGTempID");
     for (int races = 0; races < kRaces; ++races) {
         if (!manages(GetVsRequest{.bgTempID = field}) || !manages(EnterBgRequest{.bgTempID = field})) return;
+        spend(kRaceSeconds);
     }
 }
 
@@ -137,6 +141,7 @@ void PlainPlayer::climbEndless() {
             run = *ask(GetUnlimitedPassRequest{}).snap;
         }
         if (!manages(UnlimitedBattleRequest{.tempID = run.topID, .type = kEasy})) return;
+        spend(kBattleSeconds);
         int stars = 0;
         const bool isWin = beatsFloor(run, stars);
         ask(FinishUnlimitedRequest{.tempID = run.topID, .type = kEasy, .isWin = isWin, .pingJia = stars});
