@@ -73,7 +73,7 @@ SELECT id, name, bigChapterID, chapter, chapter, number, difficulty, iif(id = 1,
        iif(difficulty = 2, 400, 25 + 12 * min(id, 12) + max(id - 12, 0)), iif(difficulty = 2, 500, 20 + 10 * min(id, 12) + 2 * max(id - 12, 0)), 200 + 100 * level,
        iif(troop, '13,' || troop || ',' || iif(chapter < 3, 5, 3) || '|', '') ||
            '1,' || iif(grade < 3, 8001, 8002) || ',' || (3 - grade % 2) ||
-           '|1,' || iif(number % 4, ('[0,2211,2212,2214]' ->> (number % 4)) || ',' || (1 + grade),
+           '|1,' || iif(number % iif(difficulty = 2, 2, 4), ('[0,2211,2212,2214]' ->> (number % 4)) || ',' || min(1 + grade, 3),
                         CASE WHEN difficulty = 2 THEN 2203 WHEN bigChapterID = 2 THEN 2202 ELSE 2201 END || ',' || (2 * grade)) ||
            '|1,' || (2100 + grade) || ',2|1,' || iif(number % 2, 2110 + min(grade, 3), 2700 + grade) || ',1',
        CASE number WHEN 3 THEN 2 WHEN 6 THEN 4 WHEN 12 THEN 8 END,
