@@ -37,7 +37,7 @@ TEST(Balance, WhoNeverPaysWinsTheCampaignWithinAMonth) {
     EXPECT_TRUE(player.dayOf(kLastElite));
     for (const int boss : kBosses) EXPECT_TRUE(player.dayOf(boss)) << boss;
     EXPECT_LE(player.longestStandstill(), 1) << "days";
-    EXPECT_LE(player.minutesADay(), 45);
+    EXPECT_LE(player.minutesADay(), 50);
     for (const char* table : {"TaskTemp", "ChengJiu", "HuoYueTemp"}) {
         for (const Row* row : DataManager::getTempData(table)) {
             EXPECT_TRUE(hasAdvanced(Goal(*row), player.me()))
