@@ -110,10 +110,6 @@ Action jumpTo(float seconds, Vec2 position, float height, int jumps) {
     });
 }
 
-Action jumpBy(float seconds, Vec2 distance, float height, int jumps) {
-    return moveAlong(seconds, [=](float t) { return distance * t + jumpOffset(t, height, jumps); });
-}
-
 Action scaleTo(float seconds, float scale) {
     return scaleTo(seconds, scale, scale);
 }

@@ -76,7 +76,6 @@ namespace act {
 Action moveTo(float seconds, Vec2 position);
 Action moveBy(float seconds, Vec2 distance);
 Action jumpTo(float seconds, Vec2 position, float height, int jumps = 1);
-Action jumpBy(float seconds, Vec2 distance, float height, int jumps = 1);
 Action scaleTo(float seconds, float scale);
 Action scaleTo(float seconds, float scaleX, float scaleY);
 Action scaleBy(float seconds, float factor);

@@ -20,8 +20,6 @@ public:
     int pageCount() const { return static_cast<int>(content()->childCount()); }
     void removeAllPages();
 
-    /// The page on show, or the one being turned to.
-    int currentPage() const { return current_; }
     /// Turns to the page, or to the nearest that exists; at once if `seconds` is 0.
     void turnTo(int page, float seconds = kTurnSeconds);
     /// The one handler that hears the end of every turn, also of one that stayed on its page. Never called inline.

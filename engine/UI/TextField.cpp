@@ -142,10 +142,8 @@ void TextField::insert(std::string_view text) {
 }
 
 void TextField::replace(std::size_t first, std::size_t count, std::u32string_view text) {
-    const std::u32string before = text_;
     text_.replace(first, count, text);
     moveCaret(first + text.size());
-    if (const auto handler = onChange_; handler && text_ != before) handler();
 }
 
 void TextField::press(Key key) {

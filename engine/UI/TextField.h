@@ -40,8 +40,6 @@ public:
     void focus();
     void blur();
     bool hasFocus() const { return focus_.isActive(); }
-    /// The one handler that hears every edit by the player.
-    void onChange(std::function<void()> handler) { onChange_ = std::move(handler); }
 
     std::string visibleText() const override { return label_.text(); }
 
@@ -80,7 +78,6 @@ private:
     bool multiline_ = false;
     Subscription focus_;
     Subscription touchesElsewhere_;
-    std::function<void()> onChange_;
 
     static constexpr std::size_t kDefaultMaxLength = 500;
 };

@@ -46,9 +46,8 @@ void NewMiniCard::show(const SoldierSnap& troop) {
     const Row* stage = DataManager::getSoldierJieDuanFusion(troop.tempID, troop.jieDuan);
     if (!stage) return;
     troop_ = troop;
-    name_ = stage->text("jieDuanName");
     child<engine::Label>("lab_lv")->setText(fmt::format("Lv{}", troop.level));
-    child<engine::Label>("lab_name")->setText(name_);
+    child<engine::Label>("lab_name")->setText(stage->text("jieDuanName"));
     child<ui::Image>("img_bg")->setImage(CardPictures::qualityGround(troop.jieDuan));
     CardParts::fitIcon(*find<ui::Image>("img"), CardPictures::portrait(stage->text("headIcon")), kNewMiniIconBox);
     setStar(troop.star);

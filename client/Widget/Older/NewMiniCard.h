@@ -31,13 +31,11 @@ public:
     int lv() const { return troop_.level; }
     int jieDuan() const { return troop_.jieDuan; }
     int starLv() const { return troop_.star; }
-    const std::string& troopName() const { return name_; }
 
 private:
     void show(const SoldierSnap& troop);
 
     SoldierSnap troop_;
-    std::string name_;
     Ref<Node> cardEff_;
 };
 

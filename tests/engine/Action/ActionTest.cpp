@@ -46,7 +46,7 @@ TEST_F(ActionTest, LongFramesSkipNoStepAndKeepTheOrder) {
 TEST_F(ActionTest, RelativeMovesAddUpAndEasedOnesLandExactly) {
     Node* node = scene->emplace<Node>();
     node->run(act::moveBy(0.5f, {30, 0}));
-    node->run(act::jumpBy(0.3f, {0, 10}, 50));
+    node->run(act::moveBy(0.3f, {0, 10}));
     node->run(act::spawn({act::scaleTo(0.4f, 0.7f), act::fadeTo(0.2f, 90)}).eased(Ease::BackOut));
     director.stepFor(1);
     EXPECT_NEAR((node->position() - Vec2(30, 10)).length(), 0, 0.01);
