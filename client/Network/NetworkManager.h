@@ -83,9 +83,9 @@ bool IsEnableSwitch();
 /// Sends a reward claim, behind the overlay at once, unless another claim is in flight: then it does nothing and
 /// gives false. The switch opens again by itself, whatever becomes of the request or its owner.
 template <class Request>
-bool sendClaim(Owner owner, const Request& request, OnReply<Request> callback) {
+bool sendClaim(Owner owner, const Request& request, OnReply<Request> callback, std::function<void()> onLost = nullptr) {
     if (!IsEnableSwitch()) return false;
-    sendPack(std::move(owner), request, Wait::AtOnce, std::move(callback));
+    sendPack(std::move(owner), request, Wait::AtOnce, std::move(callback), std::move(onLost));
     detail::DisableSwitch();
     return true;
 }

@@ -63,7 +63,7 @@ void AwardGuanQia::buildCard(Node& card, int threshold, const std::vector<Award>
 
 void AwardGuanQia::claim(Node& card, int threshold, const std::vector<Award>& awards) {
     const StarsAwardRequest request{.chapterID = chapter_.chapID, .diff = chapter_.diff, .star = threshold};
-    NetworkManager::sendPack(this, request, Wait::AtOnce, [&card, awards](const StarsAwardRequest::Reply& reply) {
+    NetworkManager::sendClaim(this, request, [&card, awards](const StarsAwardRequest::Reply& reply) {
         if (reply.result != 1) {
             TipsWindow::create({.msg = "领取失败!"});
             return;

@@ -63,15 +63,9 @@ void MailDetail::fillBody() {
 }
 
 void MailDetail::takeAttachments() {
-    const Ref button = bg()->find<ui::Button>("btn_get");
-    button->setTouchEnabled(false);
     // The popup may be closed before the reply; the mail must leave the list all the same.
-    const auto answered = [self = Ref(this), button, taken = onTaken_,
-                           awards = mail_.mailItem](const ReplyRecord& reply) {
-        if (reply.refused) {
-            if (button) button->setTouchEnabled(true);
-            return;
-        }
+    const auto answered = [self = Ref(this), taken = onTaken_, awards = mail_.mailItem](const ReplyRecord& reply) {
+        if (reply.refused) return;
         taken();
         runningScene().add(std::make_unique<AwardShow>(Tool::splitActivityAward(awards), "附件物品"), OverlayZ::kPopup);
         if (self) self->removeFromParent();
@@ -80,8 +74,7 @@ void MailDetail::takeAttachments() {
     const auto close = [self = Ref(this)] {
         if (self) self->removeFromParent();
     };
-    NetworkManager::sendPack(onTaken_.owner, SingleExtractMailItemRequest{.mailID = mail_.mailID}, Wait::None, answered,
-                             close);
+    NetworkManager::sendClaim(onTaken_.owner, SingleExtractMailItemRequest{.mailID = mail_.mailID}, answered, close);
 }
 
 }  // namespace salient

@@ -52,16 +52,13 @@ void Setting::redeem() {
         ShowText::createAndRun("输入内容不能为空");
         return;
     }
-    // A second request would be refused, and report a failure over the gift.
-    if (std::exchange(isRedeeming_, true)) return;
     const auto answered = [this](const CdKeyDuiHuanRequest::Reply& reply) {
         if (reply.result == 1) return showGift(reply.reward);
-        isRedeeming_ = false;
         ShowText::createAndRun("兑换失败");
     };
     // A code that has been redeemed must not be called wrong.
-    NetworkManager::sendPack(this, CdKeyDuiHuanRequest{.key = code}, Wait::None, answered,
-                             [this] { CoverLayerManager::close(this); });
+    NetworkManager::sendClaim(this, CdKeyDuiHuanRequest{.key = code}, answered,
+                              [this] { CoverLayerManager::close(this); });
 }
 
 void Setting::showGift(const std::string& awards) {

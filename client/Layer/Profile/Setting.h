@@ -15,7 +15,6 @@ private:
     void showGift(const std::string& awards);
 
     Ref<Node> root_;
-    bool isRedeeming_ = false;
 };
 
 }  // namespace salient

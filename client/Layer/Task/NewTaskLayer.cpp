@@ -172,12 +172,12 @@ void NewTaskLayer::go(const TaskRow& task) {
 }
 
 void NewTaskLayer::claim(const TaskRow& task) {
-    NetworkManager::sendPack(Owner::none(), GetTaskRewardRequest{.tempID = task.tempID}, Wait::AtOnce,
-                             [self = Ref(this), task](const GetTaskRewardRequest::Reply& reply) {
-                                 if (reply.result != 1) return;
-                                 dropClaimedTask(task.tempID);
-                                 if (self) self->showReward(task);
-                             });
+    NetworkManager::sendClaim(Owner::none(), GetTaskRewardRequest{.tempID = task.tempID},
+                              [self = Ref(this), task](const GetTaskRewardRequest::Reply& reply) {
+                                  if (reply.result != 1) return;
+                                  dropClaimedTask(task.tempID);
+                                  if (self) self->showReward(task);
+                              });
 }
 
 void NewTaskLayer::showReward(const TaskRow& task) {

@@ -124,7 +124,7 @@ void ActivityNew::claim(int tier) {
         PanelParts::showAwards(DailyLiveness::rewardsOf(tier), "活跃度奖励");
         PanelParts::clearMark(ActivityTab::huoYue);
     };
-    NetworkManager::sendPack(this, GetVitalityRewardRequest{.levelStep = tier}, Wait::AtOnce, claimed);
+    NetworkManager::sendClaim(this, GetVitalityRewardRequest{.levelStep = tier}, claimed);
 }
 
 }  // namespace salient

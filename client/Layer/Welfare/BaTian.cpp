@@ -112,7 +112,8 @@ void EightDaysPanel::claim() {
         claimable_ = 0;
         blowUp(reply.lastReceiveDay);
     };
-    NetworkManager::sendPack(this, KeepLoginReceiveAwardRequest{}, Wait::AtOnce, claimed, [] { showNewCards(true); });
+    const auto lost = [] { showNewCards(true); };
+    if (!NetworkManager::sendClaim(this, KeepLoginReceiveAwardRequest{}, claimed, lost)) lost();
 }
 
 void EightDaysPanel::blowUp(int day) {

@@ -169,7 +169,7 @@ void ContinuousRechargePanel::take(int tempID, std::string title, const std::str
         if (!moreWaits) PanelParts::clearMark(ActivityTab::lianXu);
         view(Wait::AtOnce);
     };
-    NetworkManager::sendPack(this, ChargeRewardRequest{.tempID = tempID}, Wait::AtOnce, taken);
+    NetworkManager::sendClaim(this, ChargeRewardRequest{.tempID = tempID}, taken);
 }
 
 }  // namespace

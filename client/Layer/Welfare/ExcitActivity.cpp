@@ -200,8 +200,8 @@ void ExcitActivity::claim() {
         drawRows();
         showDetails();
     };
-    NetworkManager::sendPack(this, GetRewardRequest{.tempID = selected().snap.tempID, .reward = selected().snap.reward},
-                             Wait::AtOnce, claimed);
+    NetworkManager::sendClaim(
+        this, GetRewardRequest{.tempID = selected().snap.tempID, .reward = selected().snap.reward}, claimed);
 }
 
 }  // namespace salient

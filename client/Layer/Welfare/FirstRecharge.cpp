@@ -69,7 +69,7 @@ void FirstRechargePanel::claim() {
         show(Charge::Closed);
         window_.sendListMsg();
     };
-    NetworkManager::sendPack(this, FirstChargeRewardRequest{}, Wait::AtOnce, claimed);
+    NetworkManager::sendClaim(this, FirstChargeRewardRequest{}, claimed);
 }
 
 }  // namespace

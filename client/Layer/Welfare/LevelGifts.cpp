@@ -138,7 +138,7 @@ void LevelGiftsPanel::take() {
         refresh();
         PanelParts::clearMark(ActivityTab::dengJi);
     };
-    NetworkManager::sendPack(this, LevelRewardRequest{.level = lingquMiniLevel_}, Wait::AtOnce, taken);
+    NetworkManager::sendClaim(this, LevelRewardRequest{.level = lingquMiniLevel_}, taken);
 }
 
 }  // namespace

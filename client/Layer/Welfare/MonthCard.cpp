@@ -101,7 +101,7 @@ void MonthCardPanel::take() {
         sendYueKaMsg(Wait::AtOnce);
         PanelParts::clearMark(ActivityTab::yueKa);
     };
-    NetworkManager::sendPack(this, MonthCardRewardRequest{}, Wait::AtOnce, taken);
+    NetworkManager::sendClaim(this, MonthCardRewardRequest{}, taken);
 }
 
 }  // namespace

@@ -144,13 +144,13 @@ void OnLineRewardLayer::claim(const Reward& reward) {
         PanelParts::showAwards(awards, title);
     };
     if (!isOnline()) {
-        NetworkManager::sendPack(this, KeepLoginReceiveAwardRequest{}, Wait::Overlay,
-                                 [this, showAwards](const KeepLoginReply& reply) {
-                                     if (reply.refused) return;
-                                     showDays(reply);
-                                     PanelParts::clearMark(ActivityTab::baTian);
-                                     showAwards();
-                                 });
+        NetworkManager::sendClaim(this, KeepLoginReceiveAwardRequest{},
+                                  [this, showAwards](const KeepLoginReply& reply) {
+                                      if (reply.refused) return;
+                                      showDays(reply);
+                                      PanelParts::clearMark(ActivityTab::baTian);
+                                      showAwards();
+                                  });
         return;
     }
     const auto claimed = [this, showAwards](const OnlineReply& reply) {
@@ -160,7 +160,7 @@ void OnLineRewardLayer::claim(const Reward& reward) {
         if (std::ranges::none_of(list_->array(), waits)) PanelParts::clearMark(ActivityTab::zaiXian);
         showAwards();
     };
-    NetworkManager::sendPack(this, OnlineRewardRequest{.tempID = reward.tempID}, Wait::Overlay, claimed);
+    NetworkManager::sendClaim(this, OnlineRewardRequest{.tempID = reward.tempID}, claimed);
 }
 
 }  // namespace salient

@@ -49,7 +49,7 @@ void tapped(Node& screen, const SignReply& state, const SignDay& day, std::funct
         PanelParts::clearMark(ActivityTab::qianDao);
         onSigned(reply);
     };
-    NetworkManager::sendPack(&screen, SignInRequest{}, Wait::AtOnce, onReply);
+    NetworkManager::sendClaim(&screen, SignInRequest{}, onReply);
 }
 
 }  // namespace salient::SignDays

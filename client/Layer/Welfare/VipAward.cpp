@@ -83,7 +83,7 @@ void VipAwardPanel::take(VipGift gift) {
         }
         if (!layout_->find("Button_5")->isVisible()) PanelParts::clearMark(ActivityTab::vipAward);
     };
-    NetworkManager::sendPack(this, VipRewardRequest{.type = static_cast<int>(gift)}, Wait::AtOnce, taken);
+    NetworkManager::sendClaim(this, VipRewardRequest{.type = static_cast<int>(gift)}, taken);
 }
 
 }  // namespace

@@ -82,7 +82,7 @@ void OnlinePanel::claim() {
         PanelParts::clearMark(ActivityTab::zaiXian);
         show(reply);
     };
-    NetworkManager::sendPack(this, OnlineRewardRequest{.tempID = zaiXianStep_ + 1}, Wait::AtOnce, claimed);
+    NetworkManager::sendClaim(this, OnlineRewardRequest{.tempID = zaiXianStep_ + 1}, claimed);
 }
 
 }  // namespace
