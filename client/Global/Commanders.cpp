@@ -2,15 +2,12 @@
 
 #include "client/Com/EventHelper.h"
 #include "client/Global/LoginState.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/Records.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 
 namespace salient {
-
-std::vector<CommanderEntry>& PlayerInfo::commanderList = LoginState::make<std::vector<CommanderEntry>>();
-CommanderEntry*& PlayerInfo::currentLeader = LoginState::make<CommanderEntry*>();
 
 CommanderEntry::CommanderEntry(const CommanderRow& firstRank)
     : row(firstRank),
@@ -41,9 +38,9 @@ namespace PlayerInfo {
 namespace {
 
 void putInUse(CommanderEntry& commander) {
-    if (currentLeader) currentLeader->isFight = false;
+    if (playerState.currentLeader) playerState.currentLeader->isFight = false;
     commander.isFight = true;
-    currentLeader = &commander;
+    playerState.currentLeader = &commander;
 }
 
 void merge(CommanderEntry& commander, const LeaderSnap& record) {
@@ -62,25 +59,25 @@ void merge(CommanderEntry& commander, const LeaderSnap& record) {
 
 }  // namespace
 
-CommanderEntry* getCommanderByID(int leaderTempID) {
-    return findRecord(commanderList, &CommanderEntry::leaderTempID, leaderTempID);
+const CommanderEntry* getCommanderByID(int leaderTempID) {
+    return playerState.findCommander(leaderTempID);
 }
 
-CommanderEntry* getCommanderByLeaderID(Id leaderID) {
-    return leaderID ? findRecord(commanderList, &CommanderEntry::leaderID, leaderID) : nullptr;
+const CommanderEntry* getCommanderByLeaderID(Id leaderID) {
+    return playerState.findOwnedCommander(leaderID);
 }
 
 void organizeCommanderData(const std::vector<LeaderSnap>& records) {
     if (commanderList.empty()) {
-        for (const CommanderRow& row : CommanderDataManager::getSampleList()) commanderList.emplace_back(row);
+        for (const CommanderRow& row : CommanderDataManager::getSampleList()) playerState.commanderList.emplace_back(row);
     }
     for (const LeaderSnap& record : records) {
-        if (CommanderEntry* commander = getCommanderByID(record.tempID)) merge(*commander, record);
+        if (CommanderEntry* commander = playerState.findCommander(record.tempID)) merge(*commander, record);
     }
 }
 
 void updateInUseCommander(Id leaderID) {
-    CommanderEntry* commander = getCommanderByLeaderID(leaderID);
+    CommanderEntry* commander = playerState.findOwnedCommander(leaderID);
     if (!commander || commander == currentLeader) return;
     putInUse(*commander);
     EventHelper::sendEvent(Constant::Event::NET_COMMANDER_UPDATE);

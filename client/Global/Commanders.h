@@ -51,14 +51,14 @@ int getMaxPinjie();
 namespace PlayerInfo {
 
 /// Every commander, in template order. An entry stays in its place until the login ends.
-extern std::vector<CommanderEntry>& commanderList;
+extern const std::vector<CommanderEntry>& commanderList;
 /// The commander in use; null before the snapshot.
-extern CommanderEntry*& currentLeader;
+extern const CommanderEntry* const& currentLeader;
 
 /// Null for an unknown template.
-CommanderEntry* getCommanderByID(int leaderTempID);
+const CommanderEntry* getCommanderByID(int leaderTempID);
 /// Null unless the player owns him.
-CommanderEntry* getCommanderByLeaderID(Id leaderID);
+const CommanderEntry* getCommanderByLeaderID(Id leaderID);
 
 /// Merges the server's records into the list, which is built on the first call of a login.
 void organizeCommanderData(const std::vector<LeaderSnap>& records);

@@ -4,7 +4,7 @@
 #include "client/Global/LoginState.h"
 #include "client/Global/Lookups.h"
 #include "client/Global/OpenControl.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Global/Resync.h"
@@ -78,7 +78,7 @@ bool isPassed(int stageID) {
 }
 
 void markDone(Steps steps) {
-    for (int step = steps.first; step <= steps.last; ++step) newHelpArr.push_back(step);
+    for (int step = steps.first; step <= steps.last; ++step) playerState.newHelpArr.push_back(step);
 }
 
 void report(int step) {
@@ -88,7 +88,7 @@ void report(int step) {
     // take back what has been noted here, since the report of an earlier step may still be on its way.
     PlayerInfo::askUntilAnswered(request, [](const GuideStepsReply& reply) {
         for (const int done : reply.guideSteps) {
-            if (!getHelpIsPass(done)) newHelpArr.push_back(done);
+            if (!getHelpIsPass(done)) playerState.newHelpArr.push_back(done);
         }
     });
     engine::preferences::setBool(kHasReportedKey, true);
@@ -171,8 +171,8 @@ const std::map<int, Subject (*)()> kConditions{
 }  // namespace
 
 void create() {
-    newHelpArr.clear();
-    if (Config::HELP_OFF || engine::preferences::getBool(kHasReportedKey)) newHelpArr.push_back(1);
+    playerState.newHelpArr.clear();
+    if (Config::HELP_OFF || engine::preferences::getBool(kHasReportedKey)) playerState.newHelpArr.push_back(1);
     sendGetMsg();
 }
 
@@ -183,9 +183,9 @@ void sendGetMsg() {
             markDone(kSwitchedOffMain);
             markDone({WeakGuide::First, WeakGuide::Last});
         } else {
-            newHelpArr = reply.guideSteps;
+            playerState.newHelpArr = reply.guideSteps;
         }
-        guideState.HELP_INDEXT = newHelpArr.empty() ? 0 : std::min(std::ranges::max(newHelpArr), kSkippedWeak.last);
+        guideState.HELP_INDEXT = playerState.newHelpArr.empty() ? 0 : std::min(std::ranges::max(playerState.newHelpArr), kSkippedWeak.last);
         guideState.HELP_LOCALINDEXT = 0;
         isWaiting = false;
         passMapLesson();
@@ -200,7 +200,7 @@ void sendNewMsg() {
 
 void sendNewMsg(int step) {
     report(step);
-    newHelpArr.push_back(step);
+    playerState.newHelpArr.push_back(step);
 }
 
 void reportEarly() {
@@ -267,7 +267,7 @@ Cue dueCue() {
 }
 
 bool getHelpIsPass(int step) {
-    return std::ranges::count(newHelpArr, step) > 0;
+    return std::ranges::count(playerState.newHelpArr, step) > 0;
 }
 
 std::optional<GuideSubject> getLocalHelpIsAction(int guide) {

@@ -2,38 +2,62 @@
 
 #include "client/Global/Login.h"
 #include "client/Global/LoginState.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/Records.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Protocol/DuoBao.h"
 #include "common/Rules/Slot.h"
 #include "common/Stats/Parsers.h"
 
-namespace salient::PlayerInfo {
+namespace salient {
 
-TPlayer& player = LoginState::make<TPlayer>();
-int& fightValue = LoginState::make<int>();
-int& titleID = LoginState::make<int>();
-int& unLock = LoginState::make<int>();
-int& allPoint = LoginState::make<int>();
-int& currentPoint = LoginState::make<int>();
-int& mailUnreadNum = LoginState::make<int>();
-std::map<Id, SoldierSnap>& soldierSnapList = LoginState::make<std::map<Id, SoldierSnap>>();
-std::vector<SplitSnap>& soldierSplitSnapList = LoginState::make<std::vector<SplitSnap>>();
-std::vector<SplitSnap>& leaderSplitSnapList = LoginState::make<std::vector<SplitSnap>>();
-std::vector<LeaderSnap>& leaderSnapList = LoginState::make<std::vector<LeaderSnap>>();
-std::vector<FormationGridSnap>& formationGridSnapList = LoginState::make<std::vector<FormationGridSnap>>();
-std::optional<std::vector<Id>>& NewFormation = LoginState::make<std::optional<std::vector<Id>>>();
-std::optional<HiredUnit>& emPloy = LoginState::make<std::optional<HiredUnit>>();
-std::vector<BagGoodsSnap>& bagGridList = LoginState::make<std::vector<BagGoodsSnap>>();
-std::vector<BagGoodsSnap>& commanderEquipSplictList = LoginState::make<std::vector<BagGoodsSnap>>();
-std::vector<GuanKaSnap>& guanKaSnapList = LoginState::make<std::vector<GuanKaSnap>>();
-std::vector<TaskEntry>& newTaskSnaps = LoginState::make<std::vector<TaskEntry>>();
-std::vector<AttainmentSnap>& attainmentSnaps = LoginState::make<std::vector<AttainmentSnap>>();
-std::vector<int>& newHelpArr = LoginState::make<std::vector<int>>();
-std::optional<std::string>& jingjichang = LoginState::make<std::optional<std::string>>();
-std::vector<DuoBaoLogSnap>& robResoureLogList = LoginState::make<std::vector<DuoBaoLogSnap>>();
-PropertyAddition& attainmentAddtions = LoginState::make<PropertyAddition>();
-std::map<Id, PropertyAddition>& skillAddtions = LoginState::make<std::map<Id, PropertyAddition>>();
+PlayerState& playerState = LoginState::make<PlayerState>();
+
+SoldierSnap* PlayerState::findCard(Id soldierID) {
+    const auto found = soldierSnapList.find(soldierID);
+    return found == soldierSnapList.end() ? nullptr : &found->second;
+}
+
+GuanKaSnap* PlayerState::findStage(int guanKaTempID) {
+    return findRecord(guanKaSnapList, &GuanKaSnap::guanKaTempID, guanKaTempID);
+}
+
+CommanderEntry* PlayerState::findCommander(int leaderTempID) {
+    return findRecord(commanderList, &CommanderEntry::leaderTempID, leaderTempID);
+}
+
+CommanderEntry* PlayerState::findOwnedCommander(Id leaderID) {
+    return leaderID ? findRecord(commanderList, &CommanderEntry::leaderID, leaderID) : nullptr;
+}
+
+namespace PlayerInfo {
+
+const TPlayer& player = playerState.player;
+const int& fightValue = playerState.fightValue;
+const int& titleID = playerState.titleID;
+const int& unLock = playerState.unLock;
+const int& allPoint = playerState.allPoint;
+const int& currentPoint = playerState.currentPoint;
+const int& mailUnreadNum = playerState.mailUnreadNum;
+const std::map<Id, SoldierSnap>& soldierSnapList = playerState.soldierSnapList;
+const std::vector<SplitSnap>& soldierSplitSnapList = playerState.soldierSplitSnapList;
+const std::vector<SplitSnap>& leaderSplitSnapList = playerState.leaderSplitSnapList;
+const std::vector<LeaderSnap>& leaderSnapList = playerState.leaderSnapList;
+const std::vector<FormationGridSnap>& formationGridSnapList = playerState.formationGridSnapList;
+const std::optional<std::vector<Id>>& NewFormation = playerState.NewFormation;
+const std::optional<HiredUnit>& emPloy = playerState.emPloy;
+const std::vector<BagGoodsSnap>& bagGridList = playerState.bagGridList;
+const std::vector<BagGoodsSnap>& commanderEquipSplictList = playerState.commanderEquipSplictList;
+const std::vector<GuanKaSnap>& guanKaSnapList = playerState.guanKaSnapList;
+const std::vector<TaskEntry>& newTaskSnaps = playerState.newTaskSnaps;
+const std::vector<AttainmentSnap>& attainmentSnaps = playerState.attainmentSnaps;
+const std::vector<int>& newHelpArr = playerState.newHelpArr;
+const std::optional<std::string>& jingjichang = playerState.jingjichang;
+const std::vector<DuoBaoLogSnap>& robResoureLogList = playerState.robResoureLogList;
+const PropertyAddition& attainmentAddtions = playerState.attainmentAddtions;
+const std::map<Id, PropertyAddition>& skillAddtions = playerState.skillAddtions;
+const std::vector<CommanderEntry>& commanderList = playerState.commanderList;
+const CommanderEntry* const& currentLeader = playerState.currentLeader;
 
 namespace {
 
@@ -69,29 +93,29 @@ void followLineUp(std::vector<Id>& workingList) {
 }  // namespace
 
 void store(const EnterGameRequest::Reply& snapshot) {
-    player = *snapshot.player;
-    fightValue = snapshot.fightValue;
-    allPoint = snapshot.levelpoint;
-    currentPoint = snapshot.totalConsumeLevelPoint;
-    titleID = snapshot.titleID;
-    unLock = snapshot.unLock;
+    playerState.player = *snapshot.player;
+    playerState.fightValue = snapshot.fightValue;
+    playerState.allPoint = snapshot.levelpoint;
+    playerState.currentPoint = snapshot.totalConsumeLevelPoint;
+    playerState.titleID = snapshot.titleID;
+    playerState.unLock = snapshot.unLock;
 
-    soldierSnapList.clear();
-    for (const SoldierSnap& card : snapshot.soldierSnapList) soldierSnapList[card.soldierID] = card;
-    newTaskSnaps.clear();
-    for (const TaskSnap& task : snapshot.attainmentSnapList) newTaskSnaps.push_back({task});
-    soldierSplitSnapList = snapshot.soldierSplitSnapList;
-    leaderSplitSnapList = snapshot.leaderSplitSnapList;
-    formationGridSnapList = snapshot.formationGridSnapList;
-    guanKaSnapList = snapshot.guanKaSnapList;
-    bagGridList = snapshot.bagGridList;
-    commanderEquipSplictList = snapshot.noBagGridList;
-    leaderSnapList = snapshot.leaderSnapList;
-    attainmentSnaps = snapshot.attainmentSnaps;
-    robResoureLogList.clear();
+    playerState.soldierSnapList.clear();
+    for (const SoldierSnap& card : snapshot.soldierSnapList) playerState.soldierSnapList[card.soldierID] = card;
+    playerState.newTaskSnaps.clear();
+    for (const TaskSnap& task : snapshot.attainmentSnapList) playerState.newTaskSnaps.push_back({task});
+    playerState.soldierSplitSnapList = snapshot.soldierSplitSnapList;
+    playerState.leaderSplitSnapList = snapshot.leaderSplitSnapList;
+    playerState.formationGridSnapList = snapshot.formationGridSnapList;
+    playerState.guanKaSnapList = snapshot.guanKaSnapList;
+    playerState.bagGridList = snapshot.bagGridList;
+    playerState.commanderEquipSplictList = snapshot.noBagGridList;
+    playerState.leaderSnapList = snapshot.leaderSnapList;
+    playerState.attainmentSnaps = snapshot.attainmentSnaps;
+    playerState.robResoureLogList.clear();
 
     organizeCommanderData(leaderSnapList);
-    attainmentAddtions = AchievementParser::getRewardedAddition(attainmentSnaps);
+    playerState.attainmentAddtions = AchievementParser::getRewardedAddition(playerState.attainmentSnaps);
     updateSkillAddtions();
     if (NewFormation) followLineUp(*NewFormation);
 }
@@ -102,9 +126,8 @@ void update(const EnterGameRequest::Reply& snapshot) {
     if (snapshot.player) store(snapshot);
 }
 
-SoldierSnap* findCard(Id soldierID) {
-    const auto found = soldierSnapList.find(soldierID);
-    return found == soldierSnapList.end() ? nullptr : &found->second;
+const SoldierSnap* findCard(Id soldierID) {
+    return playerState.findCard(soldierID);
 }
 
 int getSoldierSplitCount(int tempID) {
@@ -112,12 +135,12 @@ int getSoldierSplitCount(int tempID) {
     return fragments ? fragments->splitCount : 0;
 }
 
-GuanKaSnap* findGuanka(int guanKaTempID) {
-    return findRecord(guanKaSnapList, &GuanKaSnap::guanKaTempID, guanKaTempID);
+const GuanKaSnap* findGuanka(int guanKaTempID) {
+    return playerState.findStage(guanKaTempID);
 }
 
 void changeGuanka(const std::vector<GuanKaSnap>& stages) {
-    for (const GuanKaSnap& stage : stages) storeRecord(guanKaSnapList, &GuanKaSnap::guanKaTempID, stage);
+    for (const GuanKaSnap& stage : stages) storeRecord(playerState.guanKaSnapList, &GuanKaSnap::guanKaTempID, stage);
 }
 
 std::vector<BagGoodsSnap> getBagItem(int goodsTempID) {
@@ -144,6 +167,55 @@ bool getHelpIndext(int step) {
     return std::ranges::count(newHelpArr, step) > 0;
 }
 
+void noteTitle(int tempID) {
+    playerState.titleID = tempID;
+}
+
+void noteAvatar(const std::string& headIcon) {
+    playerState.player.headIcon = headIcon;
+}
+
+void noteBagSize(int places) {
+    playerState.player.bagSize = places;
+}
+
+void noteBlackMarketUnlocked() {
+    playerState.unLock = 1;
+}
+
+void noteUnreadMail(int count) {
+    playerState.mailUnreadNum = count;
+}
+
+void noteCommandPoints(int available) {
+    playerState.allPoint = available;
+}
+
+void noteTroopFragments(const std::vector<SplitSnap>& fragments) {
+    playerState.soldierSplitSnapList = fragments;
+}
+
+void noteRobberies(const std::vector<DuoBaoLogSnap>& lines) {
+    std::ranges::copy(lines, std::back_inserter(playerState.robResoureLogList));
+}
+
+void noteArenaHistory(std::optional<std::string> text) {
+    playerState.jingjichang = std::move(text);
+}
+
+void replaceTasks(const std::vector<TaskSnap>& tasks) {
+    playerState.newTaskSnaps.clear();
+    for (const TaskSnap& task : tasks) playerState.newTaskSnaps.push_back({task});
+}
+
+void dropTask(int tempID) {
+    eraseRecords(playerState.newTaskSnaps, &TaskEntry::tempID, tempID);
+}
+
+void forgetNewTasks() {
+    for (TaskEntry& task : playerState.newTaskSnaps) task.isNew = false;
+}
+
 void updateFormation(const std::vector<Id>& ids, const Owner& owner, std::function<void(bool isSaved)> done) {
     ChangeFormationRequest request;
     for (std::size_t index = 0; index < kSlots.size(); ++index) {
@@ -156,9 +228,9 @@ void updateFormation(const std::vector<Id>& ids, const Owner& owner, std::functi
     };
     const auto onReply = [slots = request.formationGridSnaps, tell](const ChangeFormationRequest::Reply& reply) {
         if (reply.result != 1) return tell(false);
-        formationGridSnapList = slots;
-        eraseRecords(formationGridSnapList, &FormationGridSnap::soldierID, Id{});
-        if (NewFormation) followLineUp(*NewFormation);
+        playerState.formationGridSnapList = slots;
+        eraseRecords(playerState.formationGridSnapList, &FormationGridSnap::soldierID, Id{});
+        if (playerState.NewFormation) followLineUp(*playerState.NewFormation);
         updateSkillAddtions();
         EventHelper::sendEvent(Constant::Event::NET_CARD_UPDATE);
         tell(true);
@@ -171,7 +243,8 @@ void updateSkillAddtions() {
     for (const FormationGridSnap& slot : formationGridSnapList) {
         if (const SoldierSnap* card = findCard(slot.soldierID)) lineUp.push_back(card);
     }
-    skillAddtions = SkillPropertyParser::getParser(lineUp);
+    playerState.skillAddtions = SkillPropertyParser::getParser(lineUp);
 }
 
-}  // namespace salient::PlayerInfo
+}  // namespace PlayerInfo
+}  // namespace salient

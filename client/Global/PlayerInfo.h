@@ -34,46 +34,46 @@ struct HiredUnit {
 /// redraw on the update events. The commanders are in Commanders.h, and what is being played is in RunState.h.
 namespace PlayerInfo {
 
-extern TPlayer& player;
-extern int& fightValue;
-extern int& titleID;       ///< The title worn; 0 for none.
-extern int& unLock;        ///< 1 when the black market is unlocked.
-extern int& allPoint;      ///< Command points available.
-extern int& currentPoint;  ///< Command points in use.
-extern int& mailUnreadNum;
+extern const TPlayer& player;
+extern const int& fightValue;
+extern const int& titleID;       ///< The title worn; 0 for none.
+extern const int& unLock;        ///< 1 when the black market is unlocked.
+extern const int& allPoint;      ///< Command points available.
+extern const int& currentPoint;  ///< Command points in use.
+extern const int& mailUnreadNum;
 
 /// The troop cards by `soldierID`.
-extern std::map<Id, SoldierSnap>& soldierSnapList;
-extern std::vector<SplitSnap>& soldierSplitSnapList;
-extern std::vector<SplitSnap>& leaderSplitSnapList;
+extern const std::map<Id, SoldierSnap>& soldierSnapList;
+extern const std::vector<SplitSnap>& soldierSplitSnapList;
+extern const std::vector<SplitSnap>& leaderSplitSnapList;
 /// The commanders as the snapshot gave them; `commanderList` is the one that is kept current.
-extern std::vector<LeaderSnap>& leaderSnapList;
+extern const std::vector<LeaderSnap>& leaderSnapList;
 
 /// The occupied slots of the saved line-up.
-extern std::vector<FormationGridSnap>& formationGridSnapList;
+extern const std::vector<FormationGridSnap>& formationGridSnapList;
 /// The cards of the line-up strip, in its order; absent until a strip has been shown.
-extern std::optional<std::vector<Id>>& NewFormation;
-extern std::optional<HiredUnit>& emPloy;
+extern const std::optional<std::vector<Id>>& NewFormation;
+extern const std::optional<HiredUnit>& emPloy;
 
 /// The bag's places, empty ones included.
-extern std::vector<BagGoodsSnap>& bagGridList;
+extern const std::vector<BagGoodsSnap>& bagGridList;
 /// The fragments of commander equipment.
-extern std::vector<BagGoodsSnap>& commanderEquipSplictList;
+extern const std::vector<BagGoodsSnap>& commanderEquipSplictList;
 
-extern std::vector<GuanKaSnap>& guanKaSnapList;
-extern std::vector<TaskEntry>& newTaskSnaps;
-extern std::vector<AttainmentSnap>& attainmentSnaps;
+extern const std::vector<GuanKaSnap>& guanKaSnapList;
+extern const std::vector<TaskEntry>& newTaskSnaps;
+extern const std::vector<AttainmentSnap>& attainmentSnaps;
 /// The tutorial steps done.
-extern std::vector<int>& newHelpArr;
+extern const std::vector<int>& newHelpArr;
 /// An arena history text that has yet to be shown.
-extern std::optional<std::string>& jingjichang;
+extern const std::optional<std::string>& jingjichang;
 /// The lines of the robbery log that have come since the last snapshot: the server sends each only once.
-extern std::vector<DuoBaoLogSnap>& robResoureLogList;
+extern const std::vector<DuoBaoLogSnap>& robResoureLogList;
 
 /// The fractions that rewarded achievements add to every troop.
-extern PropertyAddition& attainmentAddtions;
+extern const PropertyAddition& attainmentAddtions;
 /// The fractions that group skills add to the cards of the saved line-up.
-extern std::map<Id, PropertyAddition>& skillAddtions;
+extern const std::map<Id, PropertyAddition>& skillAddtions;
 
 /// Takes in the enter-game snapshot. The first of a login clears what an earlier login left, and starts the push
 /// handlers, the network recovery and the countdowns.
@@ -82,11 +82,11 @@ void update(const EnterGameRequest::Reply& snapshot);
 void store(const EnterGameRequest::Reply& snapshot);
 
 /// Null unless the player owns the card. Good until the next push.
-SoldierSnap* findCard(Id soldierID);
+const SoldierSnap* findCard(Id soldierID);
 /// The fragments held of a troop template.
 int getSoldierSplitCount(int tempID);
 /// Null for a stage that has not been reached. Good until the next push.
-GuanKaSnap* findGuanka(int guanKaTempID);
+const GuanKaSnap* findGuanka(int guanKaTempID);
 /// Replaces the records of the stages given, and appends those that are new.
 void changeGuanka(const std::vector<GuanKaSnap>& stages);
 
@@ -98,6 +98,26 @@ int getBagItemCountByID(int goodsTempID);
 
 /// Whether a tutorial step is done.
 bool getHelpIndext(int step);
+
+// What a reply tells and no push does. The screen that has asked passes it on.
+
+void noteTitle(int tempID);
+void noteAvatar(const std::string& headIcon);
+void noteBagSize(int places);
+void noteBlackMarketUnlocked();
+void noteUnreadMail(int count);
+void noteCommandPoints(int available);
+void noteTroopFragments(const std::vector<SplitSnap>& fragments);
+/// Adds to `robResoureLogList`.
+void noteRobberies(const std::vector<DuoBaoLogSnap>& lines);
+/// The text waits for the arena; none once it has been shown.
+void noteArenaHistory(std::optional<std::string> text);
+
+/// Replaces the tasks, none of which is new.
+void replaceTasks(const std::vector<TaskSnap>& tasks);
+void dropTask(int tempID);
+/// The task list has shown which tasks are new.
+void forgetNewTasks();
 
 /// Saves the line-up, without an overlay. `ids` are the cards of the slots from 1 on, none for an empty one; the slots
 /// beyond them keep theirs. Once the server has agreed, the working list follows and `NET_CARD_UPDATE` is sent.

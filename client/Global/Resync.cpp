@@ -5,7 +5,7 @@
 #include "client/Global/Login.h"
 #include "client/Global/LoginState.h"
 #include "client/Global/MsgQueue.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/Pushes/Pushes.h"
 #include "client/Global/Records.h"
 #include "client/Global/Recovery.h"
@@ -43,7 +43,7 @@ void restate(EnterGameRequest::Reply snapshot) {
     const std::vector<TaskEntry> formerTasks = newTaskSnaps;
     store(snapshot);
 
-    for (TaskEntry& task : newTaskSnaps) {
+    for (TaskEntry& task : playerState.newTaskSnaps) {
         const TaskEntry* former = findRecord(formerTasks, &TaskEntry::tempID, task.tempID);
         task.isNew = !former || former->isNew;
     }

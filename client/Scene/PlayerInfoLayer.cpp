@@ -199,7 +199,7 @@ void PlayerInfoLayer::network_request() {
 void PlayerInfoLayer::network_mail() {
     NetworkManager::sendPack(this, GainUnreadMailRequest{}, Wait::None,
                              [this](const GainUnreadMailRequest::Reply& reply) {
-                                 if (!reply.refused) PlayerInfo::mailUnreadNum = reply.number;
+                                 if (!reply.refused) PlayerInfo::noteUnreadMail(reply.number);
                                  updateActivityRed();
                              });
 }

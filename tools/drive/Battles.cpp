@@ -87,7 +87,7 @@ FightArgs simulationOf(const BattleSide& left, const BattleSide& right) {
         }
         if (const auto& unit = right.army[slot]) (*args.rightCard)[slot] = *unit;
     }
-    auto& skills = PlayerInfo::currentLeader->skillSnapList;
+    auto& skills = playerState.currentLeader->skillSnapList;
     skills.clear();
     for (const KnownSkill& skill : left.skills)
         skills.push_back({.tempID = skill.tempID, .skillLevel = 1, .isUse = true});

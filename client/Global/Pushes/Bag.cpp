@@ -1,7 +1,7 @@
 // Places of the bag, or of what cards and commanders wear, have changed.
 
 #include "client/Com/EventHelper.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/Pushes/Pushes.h"
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
@@ -39,7 +39,7 @@ bool isCommanderEquipment(const BagGoodsSnap& place) {
 }
 
 void changeWornByCard(const BagGoodsSnap& place, const BagChangeNotify& push, Touched& touched) {
-    SoldierSnap* card = findCard(place.soldierID);
+    SoldierSnap* card = playerState.findCard(place.soldierID);
     if (!card) return;
     if (place.snap && place.snap->soldierID) {
         storeRecord(card->soldierEquipslotList, &BagGoodsSnap::slotIndex, place);
@@ -51,7 +51,7 @@ void changeWornByCard(const BagGoodsSnap& place, const BagChangeNotify& push, To
 }
 
 void changeWornByCommander(const BagGoodsSnap& place, const BagChangeNotify& push, Touched& touched) {
-    CommanderEntry* commander = getCommanderByLeaderID(place.leaderID);
+    CommanderEntry* commander = playerState.findOwnedCommander(place.leaderID);
     if (!commander) return;
     eraseRecords(commander->equipSnapList, &BagGoodsSnap::slotIndex, place.slotIndex);
     if (place.snap) commander->equipSnapList.push_back(place);
@@ -63,17 +63,17 @@ void changeBagPlace(const BagGoodsSnap& place, const BagChangeNotify& push, Touc
     // An emptied place no longer says what it held.
     const BagGoodsSnap* before = findRecord(bagGridList, &BagGoodsSnap::slotIndex, place.slotIndex);
     if (isCommanderEquipment(place) || (before && isCommanderEquipment(*before))) touched.commanderEquipment = true;
-    storeRecord(bagGridList, &BagGoodsSnap::slotIndex, place);
+    storeRecord(playerState.bagGridList, &BagGoodsSnap::slotIndex, place);
     touched.bag = true;
     EventHelper::sendEvent(NET_BAG_UPDATE, push);
 }
 
 void changeFragment(const BagGoodsSnap& place, const BagChangeNotify& push, Touched& touched) {
     if (!place.snap) return;
-    std::erase_if(commanderEquipSplictList, [&](const BagGoodsSnap& held) {
+    std::erase_if(playerState.commanderEquipSplictList, [&](const BagGoodsSnap& held) {
         return held.snap && held.snap->goodsTempID == place.snap->goodsTempID;
     });
-    commanderEquipSplictList.push_back(place);
+    playerState.commanderEquipSplictList.push_back(place);
     touched.commanderRecipes = true;
     EventHelper::sendEvent(NET_NO_BAG_UPDATE, push);
 }
@@ -82,7 +82,7 @@ void changeFragment(const BagGoodsSnap& place, const BagChangeNotify& push, Touc
 
 void onBagChange(const BagChangeNotify& push) {
     if (push.isReset) {
-        bagGridList = push.bagGoodsSnapList;
+        playerState.bagGridList = push.bagGoodsSnapList;
         EventHelper::sendEvent(NET_BAG_UPDATE, push);
         return;
     }

@@ -3,7 +3,7 @@
 #include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Toast.h"
 #include "client/Global/MsgQueue.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/Pushes/Pushes.h"
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
@@ -43,13 +43,13 @@ void announce(const TaskSnap& before, const TaskSnap& now) {
 void changeTask(const TaskSnap& record) {
     const auto stored = std::ranges::find(newTaskSnaps, record.tempID, &TaskEntry::tempID);
     if (stored == newTaskSnaps.end()) {
-        if (record.finish != 1) newTaskSnaps.push_back({record, true});
+        if (record.finish != 1) playerState.newTaskSnaps.push_back({record, true});
         return;
     }
     announce(*stored, record);
     const bool isNew = stored->isNew;
-    newTaskSnaps.erase(stored);
-    newTaskSnaps.push_back({record, isNew});
+    playerState.newTaskSnaps.erase(stored);
+    playerState.newTaskSnaps.push_back({record, isNew});
 }
 
 bool awaitsReward(const AttainmentSnap& achievement) {
@@ -60,7 +60,7 @@ bool awaitsReward(const AttainmentSnap& achievement) {
 
 void onTaskChange(const TaskChangeNotify& push) {
     for (const TaskSnap& record : push.taskSnaps) {
-        if (record.status == ProgressStatus::New) newTaskSnaps.push_back({record, true});
+        if (record.status == ProgressStatus::New) playerState.newTaskSnaps.push_back({record, true});
         if (record.status == ProgressStatus::Changed) changeTask(record);
     }
     TaskRed::updateTask();
@@ -70,12 +70,12 @@ void onTaskChange(const TaskChangeNotify& push) {
 void onAttainmentChange(const AttainmentNotify& push) {
     for (const AttainmentSnap& record : push.attainmentSnaps) {
         if (record.status == ProgressStatus::New) {
-            attainmentSnaps.push_back(record);
+            playerState.attainmentSnaps.push_back(record);
         } else {
-            storeRecord(attainmentSnaps, &AttainmentSnap::tempID, record);
+            storeRecord(playerState.attainmentSnaps, &AttainmentSnap::tempID, record);
         }
     }
-    attainmentAddtions = AchievementParser::getRewardedAddition(attainmentSnaps);
+    playerState.attainmentAddtions = AchievementParser::getRewardedAddition(playerState.attainmentSnaps);
     if (std::ranges::any_of(attainmentSnaps, awaitsReward)) {
         CommonRedPoint::add(CommonRedPoint::Type::Achievement);
     } else {

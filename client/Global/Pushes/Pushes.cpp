@@ -1,7 +1,7 @@
 #include "client/Global/Pushes/Pushes.h"
 
 #include "client/Com/Routes/Toast.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
@@ -33,7 +33,7 @@ void updateCommanderMarks() {
 }
 
 void onFightValue(const FightValueNotify& push) {
-    fightValue = push.curFightValue;
+    playerState.fightValue = push.curFightValue;
     ShowPowerChange::show(push.orgFightValue, push.curFightValue - push.orgFightValue);
 }
 
@@ -48,10 +48,10 @@ void onRedPoint(const RedPointNotify& push) {
 void onSplitChange(const SplitChangeNotify& push) {
     const SplitSnap fragments{push.tempID, push.curCount};
     if (push.owner == SplitOwner::Leader) {
-        storeRecord(leaderSplitSnapList, &SplitSnap::tempID, fragments);
+        storeRecord(playerState.leaderSplitSnapList, &SplitSnap::tempID, fragments);
         CommanderRed::updateUnLockInfo();
     } else if (push.owner == SplitOwner::Soldier) {
-        storeRecord(soldierSplitSnapList, &SplitSnap::tempID, fragments);
+        storeRecord(playerState.soldierSplitSnapList, &SplitSnap::tempID, fragments);
         TroopRead::updateZhaoMu();
         TroopRead::updateStar();
     }
@@ -59,27 +59,27 @@ void onSplitChange(const SplitChangeNotify& push) {
 
 void onSkillChange(const SkillChangeNotify& push) {
     if (push.soldierID) {
-        if (SoldierSnap* card = findCard(push.soldierID)) card->skillSnapList = push.skillSnapList;
-    } else if (CommanderEntry* commander = getCommanderByLeaderID(push.leaderID)) {
+        if (SoldierSnap* card = playerState.findCard(push.soldierID)) card->skillSnapList = push.skillSnapList;
+    } else if (CommanderEntry* commander = playerState.findOwnedCommander(push.leaderID)) {
         commander->skillSnapList = push.skillSnapList;
     }
     sendEvent(NET_SKILL_UPDATE, push);
 }
 
 void onUnreadMail(const UnreadMailNotify& push) {
-    mailUnreadNum = push.number;
+    playerState.mailUnreadNum = push.number;
     sendEvent(NET_MAIL_NUM_UPDATE, push);
 }
 
 void onLevelPoint(const LevelPointNotify& push) {
-    allPoint = push.levelPoint;
-    currentPoint = push.totalConsume;
+    playerState.allPoint = push.levelPoint;
+    playerState.currentPoint = push.totalConsume;
     sendEvent(NET_PLAYER_UPDATE);
 }
 
 /// Such a record carries neither hit points, skills nor equipment, so the card keeps its own.
 void changeValues(SoldierSnap values) {
-    SoldierSnap* card = findCard(values.soldierID);
+    SoldierSnap* card = playerState.findCard(values.soldierID);
     if (!card) return;
     values.hpMax = card->hpMax;
     values.skillSnapList = std::move(card->skillSnapList);
@@ -91,8 +91,8 @@ void onSoldierChange(const SoldierChangeNotify& push) {
     for (const SoldierSnap& record : push.soldierSnapList) {
         switch (record.cardStatus) {
             case CardStatus::Added:
-            case CardStatus::Replaced: soldierSnapList[record.soldierID] = record; break;
-            case CardStatus::Removed: soldierSnapList.erase(record.soldierID); break;
+            case CardStatus::Replaced: playerState.soldierSnapList[record.soldierID] = record; break;
+            case CardStatus::Removed: playerState.soldierSnapList.erase(record.soldierID); break;
             case CardStatus::ValuesChanged: changeValues(record); break;
             default: break;
         }
@@ -104,9 +104,9 @@ void onSoldierChange(const SoldierChangeNotify& push) {
 
 void onSoldierRemove(const SoldierRemoveNotify& push) {
     for (Id soldierID : push.soldierIDs) {
-        if (push.type == kRemoveFromLineUpToo || push.type == kRemoveCardOnly) soldierSnapList.erase(soldierID);
+        if (push.type == kRemoveFromLineUpToo || push.type == kRemoveCardOnly) playerState.soldierSnapList.erase(soldierID);
         if (push.type == kRemoveFromLineUpToo)
-            eraseRecords(formationGridSnapList, &FormationGridSnap::soldierID, soldierID);
+            eraseRecords(playerState.formationGridSnapList, &FormationGridSnap::soldierID, soldierID);
     }
     sendEvent(NET_CARD_UPDATE);
 }
@@ -118,8 +118,8 @@ void onLeaderChange(const LeaderChangeNotify& push) {
 }
 
 void onVipChange(const VipChangeNotify& push) {
-    player.sumCharge = push.pay;
-    player.vipLevel = push.vipLevel;
+    playerState.player.sumCharge = push.pay;
+    playerState.player.vipLevel = push.vipLevel;
     sendEvent(NET_VIP_UPDATE);
 }
 

@@ -1,6 +1,6 @@
 #include "client/Global/RedPointSystem/MailRed.h"
 
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/Resync.h"
 #include "common/Protocol/Mail.h"
 
@@ -12,7 +12,7 @@ void updateNewMail() {
 }
 
 void countUnread(const std::vector<MailSnap>& mailbox) {
-    PlayerInfo::mailUnreadNum = static_cast<int>(std::ranges::count(mailbox, false, &MailSnap::isRead));
+    playerState.mailUnreadNum = static_cast<int>(std::ranges::count(mailbox, false, &MailSnap::isRead));
     EventHelper::sendEvent(Constant::Event::NET_MAIL_NUM_UPDATE, {.number = PlayerInfo::mailUnreadNum});
 }
 

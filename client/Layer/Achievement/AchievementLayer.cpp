@@ -195,7 +195,7 @@ void AchievementLayer::wearTitle(int tempID) {
     NetworkManager::sendPack(Owner::none(), ChoiceTitleRequest{.tempID = tempID}, Wait::AtOnce,
                              [tempID, titles = titles_](const ChoiceTitleRequest::Reply& reply) {
                                  if (reply.isSuccess != 1) return;
-                                 PlayerInfo::titleID = tempID;
+                                 PlayerInfo::noteTitle(tempID);
                                  if (tempID == 0 && titles) titles->clearSelection();
                                  ShowText::createAndRun(tempID == 0 ? "隐藏成功" : "启用成功");
                              });

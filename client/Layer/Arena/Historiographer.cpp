@@ -32,7 +32,7 @@ Historiographer::Historiographer(std::string_view history) {
     add(csh::createNormal("res/ncsui/PaiWeiHisTop.json"));
     setData(history);
     find<ui::Button>("quest_btn")->onTap([this] {
-        PlayerInfo::jingjichang.reset();
+        PlayerInfo::noteArenaHistory(std::nullopt);
         parent()->removeFromParent();
     });
 }

@@ -229,7 +229,7 @@ void SimulatedBattle::saveLineUp() const {
     PlayerInfo::updateFormation(lineUpOf(own, *args().playCard));
     // The slot that the mercenary was hired into may be a card's now, which he would displace in a retry.
     for (const BattleUnit* unit : own.army()) {
-        if (unit->args().isEm && PlayerInfo::emPloy) PlayerInfo::emPloy->pos = serialOf(unit->slot());
+        if (unit->args().isEm) Formation::placeHired(serialOf(unit->slot()));
     }
 }
 

@@ -55,7 +55,11 @@ void CheckPoint::closeEvent(int stageID, MarkerKind kind) {
     afterTalk();
     delay(kTalkDelay, [this, stageID] { StoryCheck::talk(StoryMoment::EventClosed, stageID, *parent()); });
     stopOf(stageID).icon->removeMarker(kind);
-    if (GuanKaSnap* record = PlayerInfo::findGuanka(stageID)) record->*flagOf(kind) = 0;
+    if (const GuanKaSnap* known = PlayerInfo::findGuanka(stageID)) {
+        GuanKaSnap record = *known;
+        record.*flagOf(kind) = 0;
+        PlayerInfo::changeGuanka({record});
+    }
 }
 
 }  // namespace salient

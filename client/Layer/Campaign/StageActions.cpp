@@ -23,10 +23,12 @@ namespace {
 
 void buyReset(const Owner& owner, int stageID, const std::function<void()>& onReset) {
     const auto store = [stageID, onReset](const BuyResetTimesRequest::Reply& reply) {
-        GuanKaSnap* record = PlayerInfo::findGuanka(stageID);
-        if (reply.refused || !record) return;
-        record->passTimesDay = reply.usedTimes;
-        record->vipResetTimes = reply.usedVipResetTimes;
+        const GuanKaSnap* known = PlayerInfo::findGuanka(stageID);
+        if (reply.refused || !known) return;
+        GuanKaSnap record = *known;
+        record.passTimesDay = reply.usedTimes;
+        record.vipResetTimes = reply.usedVipResetTimes;
+        PlayerInfo::changeGuanka({record});
         onReset();
     };
     NetworkManager::sendPack(owner, BuyResetTimesRequest{.guanKaTempID = stageID}, Wait::Overlay, store);

@@ -74,8 +74,11 @@ void SweepPanel::sweep(int times) {
 void SweepPanel::showSwept(const std::vector<GuanKaAwardSnap>& reports, int ticketsLeft) {
     for (const GuanKaAwardSnap& report : reports) {
         for (const GuanKaSnap& received : report.guanKaSnapList) {
-            GuanKaSnap* record = PlayerInfo::findGuanka(received.guanKaTempID);
-            if (record) record->passTimesDay = received.passTimesDay;
+            const GuanKaSnap* known = PlayerInfo::findGuanka(received.guanKaTempID);
+            if (!known) continue;
+            GuanKaSnap record = *known;
+            record.passTimesDay = received.passTimesDay;
+            PlayerInfo::changeGuanka({record});
         }
     }
     // A copy, since the callback replaces itself.

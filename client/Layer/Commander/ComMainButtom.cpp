@@ -16,8 +16,8 @@ constexpr Size kStripSize{637, 122};
 constexpr Vec2 kStripPlace{12, 6};
 constexpr float kCardPitch = 127;
 
-CommanderEntry& entryOf(int leaderTempID) {
-    CommanderEntry* commander = PlayerInfo::getCommanderByID(leaderTempID);
+const CommanderEntry& entryOf(int leaderTempID) {
+    const CommanderEntry* commander = PlayerInfo::getCommanderByID(leaderTempID);
     base::require(commander, "there is no commander {}", leaderTempID);
     return *commander;
 }

@@ -117,7 +117,7 @@ ReadyFigthLayer* openSelection() {
 
 ReadyFigthLayer::ReadyFigthLayer(Owner owner, TroopSelectionArgs args)
     : Veil(kDeepDim), owner_(std::move(owner)), args_(std::move(args)) {
-    PlayerInfo::emPloy.reset();
+    Formation::hire(std::nullopt);
     buildPanel();
     delay(kOpeningDelay, [this] {
         buildLowerPart();
@@ -288,11 +288,11 @@ void ReadyFigthLayer::payMercenary(Id employID) {
 }
 
 void ReadyFigthLayer::saveAndClose(std::optional<HiredUnit> hired) {
-    PlayerInfo::emPloy = std::move(hired);
+    Formation::hire(std::move(hired));
     close([done = OwnedCallback{owner_, args_.callBack}, failed = OwnedCallback{owner_, args_.failCallBack}] {
         const auto saved = [done] {
             // The save may have given his slot to one of the player's own cards.
-            if (PlayerInfo::emPloy) PlayerInfo::emPloy->pos = Formation::freeSerial();
+            Formation::placeHired(Formation::freeSerial());
             done();
         };
         Formation::sendFilterFormation(Owner::none(), saved, failed);

@@ -78,7 +78,7 @@ void PlayerInformation::change_icon_request(const std::string& icon) {
                              [self = Ref(this)](const ChoicePlayerIconRequest::Reply& reply) {
                                  ShowText::createAndRun(reply.playerIcon ? "更换成功" : "更换失败");
                                  if (!reply.playerIcon) return;
-                                 PlayerInfo::player.headIcon = *reply.playerIcon;
+                                 PlayerInfo::noteAvatar(*reply.playerIcon);
                                  if (self) self->fill();
                                  EventHelper::sendEvent(Constant::Event::NET_PLAYER_HAND_CHANGE);
                              });

@@ -66,7 +66,7 @@ FightEndLayer::FightEndLayer(const FightEndArgs& args) : exits_(this, args.v == 
     NetworkManager::addPushListener<AttributeChangeNotify>(this, [this](const AttributeChangeNotify& push) {
         growth_.note(push);
         const bool isCommandPoints = push.owner == AttributeOwner::Player && push.xhpType == Attribute::LevelPoint;
-        if (isCommandPoints) PlayerInfo::allPoint = push.tar;
+        if (isCommandPoints) PlayerInfo::noteCommandPoints(push.tar);
     });
 
     if (isRace()) {

@@ -40,7 +40,7 @@ JingJiChangEndLayer::JingJiChangEndLayer(const ArenaEndArgs& args) : Veil(kArena
     animation->setPosition(kAnimationPlace);
     animation->addEventHandler("show", [this, isWin, history = args.history.value_or("")] {
         showInfo();
-        if (isWin && !history.empty()) PlayerInfo::jingjichang = history;
+        if (isWin && !history.empty()) PlayerInfo::noteArenaHistory(history);
     });
     animation->Play("appear");
 }

@@ -55,7 +55,7 @@ DuoBaoLog::DuoBaoLog() : panel_(add(csh::createNormal("res/ncsui/GuildLogBack.js
 void DuoBaoLog::network_request() {
     // No line comes twice, so they are kept even if the log has been closed by then.
     const auto store = [self = Ref(this)](const ViewDuoBaoLogRequest::Reply& reply) {
-        std::ranges::copy(reply.duoBaoLogSnaps, std::back_inserter(PlayerInfo::robResoureLogList));
+        PlayerInfo::noteRobberies(reply.duoBaoLogSnaps);
         if (self) self->createList();
     };
     NetworkManager::sendPack(Owner::none(), ViewDuoBaoLogRequest{}, Wait::None, store);

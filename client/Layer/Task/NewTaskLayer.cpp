@@ -56,12 +56,8 @@ void buildCell(Cell& cell) {
     cell.find("smallCard")->add(std::make_unique<CardManager>(GOODSCARD_TYPE), 0, kCardTag)->setScale(kSmallCardScale);
 }
 
-void forgetWhatIsNew() {
-    for (TaskEntry& task : PlayerInfo::newTaskSnaps) task.isNew = false;
-}
-
 void dropClaimedTask(int tempID) {
-    eraseRecords(PlayerInfo::newTaskSnaps, &TaskEntry::tempID, tempID);
+    PlayerInfo::dropTask(tempID);
     MsgQueue::removeMsg(tempID);
     EventHelper::sendEvent(Constant::Event::NET_NEWTASK_MAINLAYER_UPDATE);
     TaskRed::updateTask();
@@ -73,7 +69,7 @@ NewTaskLayer::NewTaskLayer(const std::optional<std::vector<TaskSnap>>& taskSnaps
     : root_(add(csh::createNormal("res/ncsui/newTaskLayer.json"))) {
     setSize(root_->size());
     root_->find<ui::Button>("closeBtn")->onTap([this] {
-        forgetWhatIsNew();
+        PlayerInfo::forgetNewTasks();
         showHelpLayer();
         CoverLayerManager::close(this);
     });
@@ -84,10 +80,7 @@ NewTaskLayer::NewTaskLayer(const std::optional<std::vector<TaskSnap>>& taskSnaps
 
     // The rows come first: only the list that is being replaced knows which tasks are new.
     show(taskSnaps ? taskRowsOf(*taskSnaps) : currentTaskRows());
-    if (taskSnaps) {
-        PlayerInfo::newTaskSnaps.clear();
-        for (const TaskSnap& task : *taskSnaps) PlayerInfo::newTaskSnaps.push_back({task});
-    }
+    if (taskSnaps) PlayerInfo::replaceTasks(*taskSnaps);
     EventHelper::addListener(this, Constant::Event::NET_NEWTASK_UPDATE,
                              [this](const std::optional<TaskChangeNotify>& push) {
                                  if (push) show(currentTaskRows());
@@ -166,7 +159,7 @@ void NewTaskLayer::updateData(Cell& cell, const TaskRow& task) {
 }
 
 void NewTaskLayer::go(const TaskRow& task) {
-    forgetWhatIsNew();
+    PlayerInfo::forgetNewTasks();
     CoverLayerManager::close(this);
     JumpRouter::follow(task, JumpCaller::TaskList);
 }

@@ -63,7 +63,7 @@ void buyBlackMarket() {
                                  const bool bought = reply.isSuccess == 1;
                                  ShowText::createAndRun(bought ? "购买成功" : "购买失败");
                                  if (!bought) return;
-                                 PlayerInfo::unLock = 1;
+                                 PlayerInfo::noteBlackMarketUnlocked();
                                  EventHelper::sendEvent(Constant::Event::NET_UPDATE_UNLOCK_BLACKSHOP, true);
                              });
 }

@@ -147,7 +147,7 @@ void CardSplit::fetchFragments() {
     // The player's own counts stand until then, and if the reply never comes.
     NetworkManager::sendPack(this, SoldierSplitRequest{}, Wait::None, [this](const SplitListReply& reply) {
         if (reply.refused) return;
-        PlayerInfo::soldierSplitSnapList = reply.splitSnapList;
+        PlayerInfo::noteTroopFragments(reply.splitSnapList);
         refresh();
     });
 }

@@ -96,7 +96,7 @@ void simulate(Driver& driver, base::Random random, int troops, std::optional<Wux
     FightArgs args = simulationOf(randomSide(random, troops), randomSide(random, troops));
     args.wuxianInfo = std::move(run);
     openBattle(driver, std::move(args));
-    PlayerInfo::currentLeader->skillSnapList = own;
+    playerState.currentLeader->skillSnapList = own;
     startBattle(driver);
 }
 

@@ -108,7 +108,7 @@ const Exhibit noFodder{"CommanderEquipAdd-empty", "rookie", [](Driver& driver) {
 const Exhibit wornFodder{"CommanderEquipTips", "veteran", [](Driver& driver) {
                              openPiece(driver);
                              // The local server keeps what commanders wear out of the bag.
-                             for (BagGoodsSnap& place : PlayerInfo::bagGridList) {
+                             for (BagGoodsSnap& place : playerState.bagGridList) {
                                  if (place.snap) place.snap->leaderID = PlayerInfo::currentLeader->leaderID;
                              }
                              driver.tap("cardBtn1");

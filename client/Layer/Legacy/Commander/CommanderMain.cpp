@@ -53,7 +53,7 @@ void CommanderMain::onEnter() {
         this, [this] { showSelected(); }, NET_COMMANDER_EQUIP_RED_UPDATE, NET_COMMANDER_EQUIPMAKE_RED_UPDATE);
 }
 
-CommanderEntry& CommanderMain::selected() const {
+const CommanderEntry& CommanderMain::selected() const {
     return *PlayerInfo::getCommanderByID(pages_->selected());
 }
 

@@ -18,7 +18,7 @@ protected:
     void onExit() override { listeners_.clear(); }
 
 private:
-    CommanderEntry& selected() const;
+    const CommanderEntry& selected() const;
     void showSelected();
 
     void onUnlockOrAdvanceBtnClicked();

@@ -192,7 +192,7 @@ void WarehousMain::openSlots() {
     NetworkManager::sendPack(this, ActiveSlotNumRequest{.slotCount = Terms::kBagPlacesAtOnce}, Wait::AtOnce,
                              [this](const ActiveSlotNumRequest::Reply& reply) {
                                  if (reply.refused) return;
-                                 PlayerInfo::player.bagSize = reply.activeSlotNumArr;
+                                 PlayerInfo::noteBagSize(reply.activeSlotNumArr);
                                  pager_->update();
                              });
 }
