@@ -31,7 +31,8 @@ find_misplaced() {
       here = feature_of($1)
       there = feature_of($3)
       sideways = here != there && (there ~ /^Legacy/ || (here != "" && there != "" && here !~ /^Legacy/))
-      if (sideways || index(may[floor_of($1)], " " floor_of($3) " ") == 0) print
+      guarded = $3 == "client/Global/PlayerState.h" && floor_of($1) != "client/Global"
+      if (sideways || guarded || index(may[floor_of($1)], " " floor_of($3) " ") == 0) print
     }'
 }
 
@@ -44,9 +45,11 @@ client/Layer/Mail/A.cpp:#include "client/Layer/Task/B.h"
 client/Layer/Mail/A.cpp:#include "client/Layer/Legacy/Shop/B.h"
 client/Layer/Legacy/Mail/A.cpp:#include "client/Layer/Legacy/Shop/B.h"
 client/App/A.cpp:#include "client/Layer/Legacy/Shop/B.h"
+client/Layer/Mail/A.cpp:#include "client/Global/PlayerState.h"
 client/App/A.cpp:#include "tools/B.h"
 client/App/A.cpp:#include "B.h"'
-sound='client/Layer/Mail/A.cpp:#include "client/Layer/Mail/B.h"
+sound='client/Global/A.cpp:#include "client/Global/PlayerState.h"
+client/Layer/Mail/A.cpp:#include "client/Layer/Mail/B.h"
 client/Layer/Legacy/Shop/A.cpp:#include "client/Layer/Legacy/Shop/B.h"
 client/Layer/Legacy/Shop/A.cpp:#include "client/Layer/Mail/B.h"
 client/Scene/A.cpp:#include "client/Widget/B.h"

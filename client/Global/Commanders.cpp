@@ -69,7 +69,8 @@ const CommanderEntry* getCommanderByLeaderID(Id leaderID) {
 
 void organizeCommanderData(const std::vector<LeaderSnap>& records) {
     if (commanderList.empty()) {
-        for (const CommanderRow& row : CommanderDataManager::getSampleList()) playerState.commanderList.emplace_back(row);
+        for (const CommanderRow& row : CommanderDataManager::getSampleList())
+            playerState.commanderList.emplace_back(row);
     }
     for (const LeaderSnap& record : records) {
         if (CommanderEntry* commander = playerState.findCommander(record.tempID)) merge(*commander, record);

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "client/Com/EventHelper.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
+#include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Protocol/Formation.h"
@@ -12,16 +13,22 @@
 namespace salient::Formation {
 namespace {
 
+/// The one way by which a saved line-up becomes the player's.
 void store(std::vector<FormationGridSnap> lineUp) {
-    PlayerInfo::formationGridSnapList = std::move(lineUp);
+    eraseRecords(lineUp, &FormationGridSnap::soldierID, Id{});
+    playerState.formationGridSnapList = std::move(lineUp);
+    playerState.followLineUp();
     PlayerInfo::updateSkillAddtions();
     TroopRead::updateEquip();
     TroopRead::updateJinjie();
     TroopRead::updateStar();
+    EventHelper::sendEvent(Constant::Event::NET_CARD_UPDATE);
 }
 
-template <class Request>
-void save(Owner owner, const Request& request, std::function<void()> done, std::function<void()> failed = nullptr) {
+/// `lineUpOf` gives the line-up that a reply has agreed to.
+template <class Request, class LineUpOf>
+void save(Owner owner, const Request& request, Wait wait, LineUpOf lineUpOf, std::function<void()> done,
+          std::function<void()> failed = nullptr) {
     const auto tell = [owner = std::move(owner)](const std::function<void()>& callback) {
         if (callback && owner.isAlive()) callback();
     };
@@ -29,18 +36,33 @@ void save(Owner owner, const Request& request, std::function<void()> done, std::
         revert();
         tell(failed);
     };
-    auto onReply = [tell, done = std::move(done), fail](const FormationReply& reply) {
+    auto onReply = [tell, done = std::move(done), fail, lineUpOf](const typename Request::Reply& reply) {
         if (reply.result != 1) return fail();
-        store(reply.formationGridSnaps);
+        store(lineUpOf(reply));
         tell(done);
     };
-    NetworkManager::sendPack(Owner::none(), request, Wait::AtOnce, std::move(onReply), fail);
+    NetworkManager::sendPack(Owner::none(), request, wait, std::move(onReply), fail);
+}
+
+std::vector<FormationGridSnap> lineUpIn(const FormationReply& reply) {
+    return reply.formationGridSnaps;
+}
+
+/// What `ChangeFormationRequest` has asked for; its reply does not repeat it.
+auto asAsked(const ChangeFormationRequest& request) {
+    return [slots = request.formationGridSnaps](const auto&) { return slots; };
+}
+
+Id fieldedAt(int serial) {
+    const FormationGridSnap* slot =
+        findRecord(PlayerInfo::formationGridSnapList, &FormationGridSnap::serial, Byte(serial));
+    return slot ? slot->soldierID : Id{};
 }
 
 }  // namespace
 
 std::vector<Id>& workingList() {
-    std::optional<std::vector<Id>>& list = PlayerInfo::NewFormation;
+    std::optional<std::vector<Id>>& list = playerState.NewFormation;
     if (!list) {
         list.emplace();
         for (const FormationGridSnap& slot : PlayerInfo::formationGridSnapList) list->push_back(slot.soldierID);
@@ -58,7 +80,7 @@ bool isSaved(Id soldierID) {
 }
 
 void revert() {
-    PlayerInfo::NewFormation.reset();
+    playerState.NewFormation.reset();
     EventHelper::sendEvent(Constant::Event::NET_TROOP_RED);
 }
 
@@ -69,31 +91,34 @@ int fightValue() {
 }
 
 void sendFilterFormation(Owner owner, std::function<void()> done, std::function<void()> failed) {
-    save(std::move(owner), FilterFormationRequest{.soldierIDs = workingList()}, std::move(done), std::move(failed));
+    save(std::move(owner), FilterFormationRequest{.soldierIDs = workingList()}, Wait::AtOnce, lineUpIn, std::move(done),
+         std::move(failed));
 }
 
 void sendChangeFormation(Owner owner, std::vector<FormationGridSnap> slots, std::function<void()> done) {
-    const ChangeFormationRequest request{.formationGridSnaps = slots};
-    std::erase_if(slots, [](const FormationGridSnap& slot) { return !slot.soldierID; });
-    NetworkManager::sendPack(Owner::none(), request, Wait::AtOnce,
-                             [owner = std::move(owner), slots = std::move(slots),
-                              done = std::move(done)](const ChangeFormationRequest::Reply& reply) {
-                                 if (reply.result != 1) return;
-                                 store(slots);
-                                 if (done && owner.isAlive()) done();
-                             });
+    const ChangeFormationRequest request{.formationGridSnaps = std::move(slots)};
+    save(std::move(owner), request, Wait::AtOnce, asAsked(request), std::move(done));
 }
 
 void addFormation(Owner owner, Id soldierID, std::function<void()> done) {
-    save(std::move(owner), OnFormationRequest{.soldierID = soldierID}, std::move(done));
+    save(std::move(owner), OnFormationRequest{.soldierID = soldierID}, Wait::AtOnce, lineUpIn, std::move(done));
 }
 
 void downFormation(Owner owner, Id soldierID, std::function<void()> done) {
-    save(std::move(owner), OffFormationRequest{.soldierID = soldierID}, std::move(done));
+    save(std::move(owner), OffFormationRequest{.soldierID = soldierID}, Wait::AtOnce, lineUpIn, std::move(done));
 }
 
 void changeFormation(Owner owner, Id on, Id off, std::function<void()> done) {
-    save(std::move(owner), ExchangeFormationRequest{.onSoldierID = on, .offSoldierID = off}, std::move(done));
+    save(std::move(owner), ExchangeFormationRequest{.onSoldierID = on, .offSoldierID = off}, Wait::AtOnce, lineUpIn,
+         std::move(done));
+}
+
+void hire(std::optional<HiredUnit> unit) {
+    playerState.emPloy = std::move(unit);
+}
+
+void placeHired(std::optional<int> serial) {
+    if (playerState.emPloy) playerState.emPloy->pos = serial;
 }
 
 std::optional<int> freeSerial() {
@@ -105,3 +130,20 @@ std::optional<int> freeSerial() {
 }
 
 }  // namespace salient::Formation
+
+void salient::PlayerInfo::updateFormation(const std::vector<Id>& ids, const Owner& owner,
+                                          std::function<void(bool isSaved)> done) {
+    ChangeFormationRequest request;
+    for (std::size_t index = 0; index < kSlots.size(); ++index) {
+        const int serial = serialOf(kSlots[index]);
+        request.formationGridSnaps.push_back(
+            {.serial = static_cast<Byte>(serial),
+             .soldierID = index < ids.size() ? ids[index] : Formation::fieldedAt(serial)});
+    }
+    const auto tell = [done = std::move(done)](bool isSaved) {
+        return [done, isSaved] {
+            if (done) done(isSaved);
+        };
+    };
+    Formation::save(owner, request, Wait::None, Formation::asAsked(request), tell(true), tell(false));
+}

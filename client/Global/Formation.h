@@ -9,14 +9,15 @@
 
 namespace salient {
 struct FormationGridSnap;
-}
+struct HiredUnit;
+}  // namespace salient
 
 /// The line-up that the player is editing, and the requests that change the one saved on the server.
 ///
 /// A request waits behind the overlay. When the server agrees, `PlayerInfo` gets the saved line-up and its group-skill
-/// bonuses, whatever has become of `owner`; `done` follows if the owner lives. The working list stays as it is, unless
-/// the server refuses or its reply is lost: then it is reverted.
-/// The troops' red points follow the saved line-up.
+/// bonuses, whatever has become of `owner`, and the working list and the troops' red points follow it; then comes
+/// `NET_CARD_UPDATE`, and `done` if the owner lives. When the server refuses, or its reply is lost, the working list is
+/// reverted.
 namespace salient::Formation {
 
 /// `PlayerInfo::NewFormation`, made from the saved line-up on first use. Cards that the player no longer owns are
@@ -43,6 +44,10 @@ void sendChangeFormation(engine::Owner owner, std::vector<FormationGridSnap> slo
 void addFormation(engine::Owner owner, Id soldierID, std::function<void()> done);
 void downFormation(engine::Owner owner, Id soldierID, std::function<void()> done);
 void changeFormation(engine::Owner owner, Id on, Id off, std::function<void()> done);
+
+/// Has a mercenary take part in the next battle, or nobody; and moves him to another slot, if there is one.
+void hire(std::optional<HiredUnit> unit);
+void placeHired(std::optional<int> serial);
 
 /// The serial of the grid slot for a mercenary: the highest that no saved card holds. Nothing when all are taken.
 std::optional<int> freeSerial();

@@ -185,7 +185,8 @@ void sendGetMsg() {
         } else {
             playerState.newHelpArr = reply.guideSteps;
         }
-        guideState.HELP_INDEXT = playerState.newHelpArr.empty() ? 0 : std::min(std::ranges::max(playerState.newHelpArr), kSkippedWeak.last);
+        guideState.HELP_INDEXT =
+            playerState.newHelpArr.empty() ? 0 : std::min(std::ranges::max(playerState.newHelpArr), kSkippedWeak.last);
         guideState.HELP_LOCALINDEXT = 0;
         isWaiting = false;
         passMapLesson();

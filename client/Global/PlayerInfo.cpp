@@ -22,6 +22,17 @@ GuanKaSnap* PlayerState::findStage(int guanKaTempID) {
     return findRecord(guanKaSnapList, &GuanKaSnap::guanKaTempID, guanKaTempID);
 }
 
+void PlayerState::followLineUp() {
+    if (!NewFormation) return;
+    const auto isFielded = [&](Id id) {
+        return findRecord(formationGridSnapList, &FormationGridSnap::soldierID, id) != nullptr;
+    };
+    std::erase_if(*NewFormation, std::not_fn(isFielded));
+    for (const FormationGridSnap& slot : formationGridSnapList) {
+        if (std::ranges::count(*NewFormation, slot.soldierID) == 0) NewFormation->push_back(slot.soldierID);
+    }
+}
+
 CommanderEntry* PlayerState::findCommander(int leaderTempID) {
     return findRecord(commanderList, &CommanderEntry::leaderTempID, leaderTempID);
 }
@@ -74,22 +85,6 @@ std::vector<BagGoodsSnap> bagPlacesWith(int GoodsSnap::*field, int value) {
     return places;
 }
 
-Id fieldedAt(int serial) {
-    const FormationGridSnap* slot = findRecord(formationGridSnapList, &FormationGridSnap::serial, Byte(serial));
-    return slot ? slot->soldierID : Id{};
-}
-
-/// The working list keeps its order. Who has left the saved line-up leaves it too, and newcomers come last.
-void followLineUp(std::vector<Id>& workingList) {
-    const auto isFielded = [](Id id) {
-        return findRecord(formationGridSnapList, &FormationGridSnap::soldierID, id) != nullptr;
-    };
-    std::erase_if(workingList, std::not_fn(isFielded));
-    for (const FormationGridSnap& slot : formationGridSnapList) {
-        if (std::ranges::count(workingList, slot.soldierID) == 0) workingList.push_back(slot.soldierID);
-    }
-}
-
 }  // namespace
 
 void store(const EnterGameRequest::Reply& snapshot) {
@@ -117,7 +112,7 @@ void store(const EnterGameRequest::Reply& snapshot) {
     organizeCommanderData(leaderSnapList);
     playerState.attainmentAddtions = AchievementParser::getRewardedAddition(playerState.attainmentSnaps);
     updateSkillAddtions();
-    if (NewFormation) followLineUp(*NewFormation);
+    playerState.followLineUp();
 }
 
 void update(const EnterGameRequest::Reply& snapshot) {
@@ -214,28 +209,6 @@ void dropTask(int tempID) {
 
 void forgetNewTasks() {
     for (TaskEntry& task : playerState.newTaskSnaps) task.isNew = false;
-}
-
-void updateFormation(const std::vector<Id>& ids, const Owner& owner, std::function<void(bool isSaved)> done) {
-    ChangeFormationRequest request;
-    for (std::size_t index = 0; index < kSlots.size(); ++index) {
-        const int serial = serialOf(kSlots[index]);
-        request.formationGridSnaps.push_back(
-            {.serial = static_cast<Byte>(serial), .soldierID = index < ids.size() ? ids[index] : fieldedAt(serial)});
-    }
-    const auto tell = [owner, done = std::move(done)](bool isSaved) {
-        if (done && owner.isAlive()) done(isSaved);
-    };
-    const auto onReply = [slots = request.formationGridSnaps, tell](const ChangeFormationRequest::Reply& reply) {
-        if (reply.result != 1) return tell(false);
-        playerState.formationGridSnapList = slots;
-        eraseRecords(playerState.formationGridSnapList, &FormationGridSnap::soldierID, Id{});
-        if (playerState.NewFormation) followLineUp(*playerState.NewFormation);
-        updateSkillAddtions();
-        EventHelper::sendEvent(Constant::Event::NET_CARD_UPDATE);
-        tell(true);
-    };
-    NetworkManager::sendPack(Owner::none(), request, Wait::None, onReply, [tell] { tell(false); });
 }
 
 void updateSkillAddtions() {

@@ -119,9 +119,8 @@ void dropTask(int tempID);
 /// The task list has shown which tasks are new.
 void forgetNewTasks();
 
-/// Saves the line-up, without an overlay. `ids` are the cards of the slots from 1 on, none for an empty one; the slots
-/// beyond them keep theirs. Once the server has agreed, the working list follows and `NET_CARD_UPDATE` is sent.
-/// `done` is told whether it was saved, if `owner` lives.
+/// Saves the line-up as Formation.h says, but without an overlay. `ids` are the cards of the slots from 1 on, none for
+/// an empty one; the slots beyond them keep theirs. `done` is told whether it was saved, if `owner` lives.
 void updateFormation(const std::vector<Id>& ids, const engine::Owner& owner = engine::Owner::none(),
                      std::function<void(bool isSaved)> done = nullptr);
 /// Works out `skillAddtions` again; for whoever has replaced `formationGridSnapList`.

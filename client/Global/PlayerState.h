@@ -4,8 +4,8 @@
 
 namespace salient {
 
-/// What the signed-in player has, as the snapshot and the pushes have told it. `PlayerInfo` shows all of it, and only this
-/// folder changes it: a feature that has to calls a function of PlayerInfo.h, Formation.h or Commanders.h.
+/// What the signed-in player has, as the snapshot and the pushes have told it. `PlayerInfo` shows all of it, and only
+/// this folder changes it: a feature that has to calls a function of PlayerInfo.h, Formation.h or Commanders.h.
 struct PlayerState {
     TPlayer player;
     int fightValue = 0;
@@ -36,6 +36,9 @@ struct PlayerState {
     std::vector<DuoBaoLogSnap> robResoureLogList;
     PropertyAddition attainmentAddtions;
     std::map<Id, PropertyAddition> skillAddtions;
+
+    /// The working list keeps its order. Who has left the saved line-up leaves it too, and newcomers come last.
+    void followLineUp();
 
     SoldierSnap* findCard(Id soldierID);
     GuanKaSnap* findStage(int guanKaTempID);

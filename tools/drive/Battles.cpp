@@ -1,7 +1,7 @@
 #include "tools/drive/Battles.h"
 
 #include "base/Error.h"
-#include "client/Global/Commanders.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/RunState.h"
 #include "common/Data/DataManager.h"
 

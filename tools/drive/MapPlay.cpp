@@ -3,7 +3,7 @@
 #include <deque>
 
 #include "base/Error.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "client/Layer/TacticalMap/MapState.h"
 #include "client/Network/NetworkManager.h"

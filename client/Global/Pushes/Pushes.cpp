@@ -104,7 +104,8 @@ void onSoldierChange(const SoldierChangeNotify& push) {
 
 void onSoldierRemove(const SoldierRemoveNotify& push) {
     for (Id soldierID : push.soldierIDs) {
-        if (push.type == kRemoveFromLineUpToo || push.type == kRemoveCardOnly) playerState.soldierSnapList.erase(soldierID);
+        if (push.type == kRemoveFromLineUpToo || push.type == kRemoveCardOnly)
+            playerState.soldierSnapList.erase(soldierID);
         if (push.type == kRemoveFromLineUpToo)
             eraseRecords(playerState.formationGridSnapList, &FormationGridSnap::soldierID, soldierID);
     }

@@ -5,6 +5,7 @@
 #include "client/Com/EventHelper.h"
 #include "client/Effect/ItemSkeleton.h"
 #include "client/Global/Commanders.h"
+#include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
 #include "client/Global/Troops.h"

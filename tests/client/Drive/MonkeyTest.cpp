@@ -4,7 +4,7 @@
 
 #include <gtest/gtest.h>
 
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Layer/Result/LuckyDraw.h"
 #include "client/Widget/Card/AwardShow.h"
 #include "server/Game/Awards.h"
@@ -31,7 +31,7 @@ TEST(Monkey, NoticesEachKindOfBreakage) {
                        OverlayZ::kPopup);
          }},
         {"*award 1,8302 were shown, but 0 were granted*", turnLuckyCard},
-        {"*differs from the server; merit*", [](Scene&) { PlayerInfo::player.honor += 7; }},
+        {"*differs from the server; merit*", [](Scene&) { playerState.player.honor += 7; }},
         {"*did not lead back to the town*", [](Scene&) { Director::get().replaceScene(std::make_unique<Scene>()); }},
     };
     for (const auto& [complaint, breakIt] : cases) {

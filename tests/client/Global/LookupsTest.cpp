@@ -1,6 +1,6 @@
 #include "client/Global/Lookups.h"
 
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Widget/Openers.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Guild.h"
@@ -19,7 +19,7 @@ TEST_F(LookupsTest, UnknownCodesGetTheirFallbacks) {
     EXPECT_EQ(Tool::getPropertyDesByType(2), "攻击");
     EXPECT_EQ(Tool::getPropertyDesByType(999), "");
 
-    PlayerInfo::player.playerID = Id{1};
+    playerState.player.playerID = Id{1};
     const MemberSnap members[] = {{.snap = {Id{1}}, .jobWeight = 2}, {.snap = {Id{2}}, .jobWeight = 4}};
     EXPECT_EQ(Tool::getJob(members), GuildJob::ViceLeader);
     EXPECT_FALSE(Tool::getJob(members, Id{2}) || Tool::getJob(members, Id{3}));
@@ -27,10 +27,10 @@ TEST_F(LookupsTest, UnknownCodesGetTheirFallbacks) {
 
 TEST_F(LookupsTest, OnlyAFinishedUnclaimedMainTaskWaits) {
     const int daily = DataManager::getTempData("TaskTemp").back()->integer("tempID");
-    PlayerInfo::newTaskSnaps = {
+    playerState.newTaskSnaps = {
         {{.tempID = daily, .finish = 1}}, {{.tempID = 1, .finish = 1, .reward = 1}}, {{.tempID = 1}}};
     EXPECT_FALSE(Tool::getTaskReward());
-    PlayerInfo::newTaskSnaps.back().finish = 1;
+    playerState.newTaskSnaps.back().finish = 1;
     EXPECT_TRUE(Tool::getTaskReward());
 }
 

@@ -5,6 +5,7 @@
 #include "client/Global/HelpLogic.h"
 #include "client/Global/Login.h"
 #include "client/Global/OpenControl.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/RedPointSystem/Affordable.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/RunState.h"
@@ -39,7 +40,7 @@ protected:
 
 TEST_F(PlayerState, ASecondSnapshotAddsNoHandlersAndAnotherLoginInheritsNothing) {
     const int& updates = count(NET_PLAYER_UPDATE);
-    NewFormation = {kTank};
+    playerState.NewFormation = {kTank};
     runState.PLAY_MAPID = 7;
     CommonRedPoint::add(CommonRedPoint::Type::Arena);
     chosenServer.GAME_CUR_SERVER_ID = 2;
@@ -123,7 +124,7 @@ TEST_F(PlayerState, NoRecordsNumberIsTooLarge) {
     constexpr int kMost = std::numeric_limits<int>::max();
     answer<GetAllGuideRequest>({.guideSteps = {kMost}});
     EXPECT_FALSE(HelpLogic::isOn(Lesson::FirstStage));
-    player.tiLi = player.buyTiLi = kMost;
+    playerState.player.tiLi = playerState.player.buyTiLi = kMost;
     EXPECT_EQ(stamina(), kMost);
     CardData card = DataManager::getDataBySoldierID(kInfantry).value();
     card.serverData.jieDuan = kMost;
@@ -150,7 +151,7 @@ TEST_F(PlayerState, ASavedLineUpChangesTheStatsOnlyOnceTheServerAgrees) {
     EXPECT_EQ(answer<ChangeFormationRequest>({.result = 0}).formationGridSnaps.size(), 9u);
     EXPECT_EQ(formationGridSnapList.size(), 2u);
 
-    NewFormation = {kTank};
+    playerState.NewFormation = {kTank};
     updateFormation(ids);
     answer<ChangeFormationRequest>({.result = 1});
     EXPECT_EQ(DataManager::getFormationGrid().at(9).serverData.soldierID, kGun);
@@ -166,21 +167,21 @@ TEST_F(PlayerState, ASavedLineUpChangesTheStatsOnlyOnceTheServerAgrees) {
 }
 
 TEST_F(PlayerState, AMapBattleFieldsTheFirstSixOfTheStrip) {
-    formationGridSnapList.clear();
-    NewFormation.emplace();
+    playerState.formationGridSnapList.clear();
+    playerState.NewFormation.emplace();
     for (Byte serial = 1; serial <= 7; ++serial) {
         const Id id{100 + serial};
-        soldierSnapList[id] = card(id, 401);
-        formationGridSnapList.push_back({serial, id});
-        NewFormation->insert(NewFormation->begin(), id);
+        playerState.soldierSnapList[id] = card(id, 401);
+        playerState.formationGridSnapList.push_back({serial, id});
+        playerState.NewFormation->insert(playerState.NewFormation->begin(), id);
     }
-    emPloy = HiredUnit{.snap = card(Id{500}, 133)};
+    playerState.emPloy = HiredUnit{.snap = card(Id{500}, 133)};
     EXPECT_TRUE(Tool::createPlayerCard().at(Slot::s9).isEm);
     EXPECT_FALSE(Tool::createPlayerCard().at(Slot::s9).soldierSnap);
-    emPloy->pos = 3;
+    playerState.emPloy->pos = 3;
     EXPECT_FALSE(Tool::createPlayerCard().at(Slot::s3).isEm) << "a card that has taken his slot keeps it";
     EXPECT_TRUE(Tool::createPlayerCard().at(Slot::s9).isEm);
-    emPloy->pos.reset();
+    playerState.emPloy->pos.reset();
 
     runState.NEED_RETURN_MAP = true;
     const PlayCard army = Tool::createPlayerCard();
@@ -201,7 +202,7 @@ TEST_F(PlayerState, FeaturesAndSlotsOpenByLevel) {
     EXPECT_TRUE(shows("此功能11级开放!"));
 
     for (const auto& [level, slots, next] : {std::tuple{19, 3, 20}, {20, 4, 25}, {100, 9, 0}}) {
-        player.level = level;
+        playerState.player.level = level;
         EXPECT_EQ(getFormationCount().count, slots);
         EXPECT_EQ(getFormationCount().nextLevel, next);
     }
@@ -211,7 +212,7 @@ TEST_F(PlayerState, FeaturesAndSlotsOpenByLevel) {
 
 TEST_F(PlayerState, TheSpeedButtonCyclesThroughTheOpenSpeedsAndIsRemembered) {
     for (const auto& [level, speed] : {std::pair{2, 1}, {3, 2}, {3, 1}, {15, 2}, {15, 3}, {15, 1}, {15, 2}}) {
-        player.level = level;
+        playerState.player.level = level;
         Tool::setGameSpeed();
         EXPECT_EQ(director.scheduler().timeScale(), speed) << level;
     }
@@ -225,13 +226,13 @@ TEST_F(PlayerState, TheSpeedButtonCyclesThroughTheOpenSpeedsAndIsRemembered) {
 TEST_F(PlayerState, OneTicketPaysForAWholeRunOfAutoBattle) {
     EXPECT_FALSE(Tool::canAutoFight());
     pushPlaces({place(Location::Bag, 2, 9119), place(Location::Bag, 6, 9119)});
-    player.level = 3;
+    playerState.player.level = 3;
     EXPECT_FALSE(Tool::canAutoFight());
-    player.level = 4;
+    playerState.player.level = 4;
     EXPECT_TRUE(Tool::canAutoFight());
     EXPECT_EQ(answer<UseGoodsRequest>().slotNum, 6);
 
-    bagGridList.clear();
+    playerState.bagGridList.clear();
     EXPECT_TRUE(Tool::canAutoFight());
     runState.begin(MapType::TacticalMap, ResultMode::Stage, 1);
     EXPECT_FALSE(Tool::canAutoFight());

@@ -3,7 +3,7 @@
 #include "base/Error.h"
 #include "client/Com/EventHelper.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/RunState.h"
 #include "client/Global/Settings.h"
 #include "client/Network/NetworkManager.h"
@@ -94,7 +94,7 @@ TEST_F(GuideTest, WeakGuidesFollowWhatThePlayerHolds) {
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay));
     runState.PLAY_MAPID = 5;
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) << "auto-play opens later";
-    PlayerInfo::player.level = 4;
+    playerState.player.level = 4;
     EXPECT_TRUE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) << "a new player has tickets";
 
     const struct {

@@ -1,6 +1,6 @@
 #include "client/Com/Routes/OpeningBattle.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/Settings.h"
 #include "client/Global/Troops.h"
 #include "client/Network/NetworkManager.h"

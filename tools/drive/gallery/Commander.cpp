@@ -1,7 +1,7 @@
 // The commander page and its popups.
 
 #include "client/Com/Routes/Commander.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Widget/Popup/UpLvSuccess.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"

@@ -3,7 +3,7 @@
 #include "base/Error.h"
 #include "client/Com/EventHelper.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/RunState.h"
 #include "client/Global/Troops.h"
 #include "client/Layer/Battle/BossBars.h"
@@ -182,7 +182,7 @@ TEST_F(Battle, WhatTheCommanderWearsStrengthensTheTroops) {
         return open(std::move(args)).field().half(Side::Left).army().front()->getHP();
     };
     const double bare = hitPoints();
-    PlayerInfo::currentLeader->equipSnapList = {{.snap = GoodsSnap{.goodsTempID = kFieldGlasses, .level = 1}}};
+    playerState.currentLeader->equipSnapList = {{.snap = GoodsSnap{.goodsTempID = kFieldGlasses, .level = 1}}};
     EXPECT_EQ(hitPoints(), bare + kHitPoints);
 }
 

@@ -5,7 +5,7 @@
 #include "client/Global/BattleField.h"
 #include "client/Global/CheckPointTool.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/RunState.h"
 #include "client/Layer/Result/FightEndWinLayer.h"
 #include "client/Network/NetworkManager.h"
@@ -124,7 +124,7 @@ TEST_F(ResultScreen, AWinThatIsNotSettledStillHasAWayOut) {
 
 TEST_F(ResultScreen, TheTutorialSurvivesAWinWithoutAwardsCardsOrArmy) {
     guideState.HELP_INDEXT = 2;
-    PlayerInfo::formationGridSnapList.clear();
+    playerState.formationGridSnapList.clear();
     bool hasLeft = false;
     const Growth growth;
     driver.scene()

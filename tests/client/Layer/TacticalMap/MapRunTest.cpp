@@ -3,7 +3,7 @@
 #include "client/Com/Routes/TacticalMap.h"
 #include "client/Global/BattleField.h"
 #include "client/Global/HelpLogic.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/RunState.h"
 #include "client/Layer/TacticalMap/FieldBattleIds.h"
 #include "client/Layer/TacticalMap/MainMapLayer.h"
@@ -318,8 +318,8 @@ TEST_F(MapRun, ATapOnACardDoesNotStopAutoPlay) {
 }
 
 TEST_F(MapRun, TheHintAtAutoPlayEndsWithAPressOfItsButton) {
-    std::erase(PlayerInfo::newHelpArr, WeakGuide::AutoPlay);
-    PlayerInfo::player.level = 4;
+    std::erase(playerState.newHelpArr, WeakGuide::AutoPlay);
+    playerState.player.level = 4;
     open("meadow", {{"tempID", "5"}});
     driver.run("expect 仓库里有托管券*\ntap 480,320\nhole\ngone HelpLayer");
     EXPECT_TRUE(PlayerInfo::getHelpIndext(WeakGuide::AutoPlay));
