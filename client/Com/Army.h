@@ -20,7 +20,7 @@ struct ArmyUnit {
     std::optional<int> hp;  ///< What is left of it; absent while it is unhurt.
     Id soldierID;
     bool isEm = false;                       ///< It is the hired unit.
-    std::optional<MainStats> addition;       ///< The flat bonus of the endless challenge.
+    std::optional<MainStats> addition;       ///< The bonus of the endless challenge, in per cent.
     std::optional<SoldierSnap> soldierSnap;  ///< The player's own card; absent for the hired unit.
 
     bool isDown() const { return hp && *hp <= 0; }

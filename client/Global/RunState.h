@@ -17,8 +17,8 @@ enum class MapType { TacticalMap = 1, Battle = 2 };
 /// How the player left a lost battle that was pushed over the map.
 enum class MapExit { Retry = 1, Leave = 2 };
 
-/// What is being played: the stage and its mode, what its stars are judged by, and the pickups. The map or the battle
-/// writes it, and the result screen reads it. Anything that only one feature uses is kept by that feature.
+/// What is being played: the stage and its mode, what its stars are judged by, and the pickups. The ways into a fight,
+/// the map, the battle and the result write it. Anything that only one feature uses is kept by that feature.
 class RunState {
 public:
     /// Puts everything back to its start, for what is about to be played. `Routes::battleScene` and

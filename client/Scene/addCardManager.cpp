@@ -26,7 +26,8 @@ void addCardListener(const SoldierChangeNotify& push) {
 
 void addSplitListener(const SplitChangeNotify& push) {
     if (push.isChange != 1 || push.owner != SplitOwner::Soldier) return;
-    reveal({{.id = push.tempID, .type = Constant::TYPETAB::SUIPIAN, .number = push.curCount - push.orgCount}});
+    const std::int64_t gained = std::int64_t{push.curCount} - push.orgCount;
+    reveal({{.id = push.tempID, .type = Constant::TYPETAB::SUIPIAN, .number = static_cast<int>(gained)}});
 }
 
 }  // namespace

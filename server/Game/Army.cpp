@@ -150,12 +150,16 @@ int openSlots(const Account& account) {
     return count;
 }
 
-int fullStrength(const Account& account) {
+int bestStrength(const Account& account, std::size_t troops) {
     std::vector<int> values;
     for (const SoldierSnap& card : account.soldiers) values.push_back(card.fightValue);
     std::ranges::sort(values, std::greater{});
-    values.resize(std::min<std::size_t>(values.size(), openSlots(account)));
-    return std::max(account.fightValue, std::accumulate(values.begin(), values.end(), 0));
+    values.resize(std::min({values.size(), troops, static_cast<std::size_t>(openSlots(account))}));
+    return std::accumulate(values.begin(), values.end(), 0);
+}
+
+int fullStrength(const Account& account) {
+    return std::max(account.fightValue, bestStrength(account, kGridSlots));
 }
 
 void setFormation(Account& account, std::vector<FormationGridSnap> slots) {

@@ -36,6 +36,8 @@ int expGained(const SoldierSnap& earlier, const SoldierSnap& later);
 /// How many cards the player's level lets him field.
 int openSlots(const Account& account);
 
+/// The fight values of his best troops together: so many, or as many as he may field.
+int bestStrength(const Account& account, std::size_t troops);
 /// The fight value of his strongest cards, as many as he can field. Whoever meets him is chosen by that: the line-up
 /// may be thinned out until the opponent is known.
 int fullStrength(const Account& account);

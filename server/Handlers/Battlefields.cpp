@@ -59,15 +59,6 @@ int racingStrength(const Account& racer) {
     return strength;
 }
 
-/// That of the best troops which he could send, since he chooses them when he knows his opponent.
-int bestStrength(const Account& racer) {
-    std::vector<int> values;
-    for (const SoldierSnap& card : racer.soldiers) values.push_back(card.fightValue);
-    std::ranges::sort(values, std::greater{});
-    values.resize(std::min({values.size(), kTroopsInARace, static_cast<std::size_t>(openSlots(racer))}));
-    return std::accumulate(values.begin(), values.end(), 0);
-}
-
 BgRacerSnap introduce(const Account& racer) {
     return {racer.record.name, racingStrength(racer)};
 }
@@ -137,7 +128,9 @@ OpenBgRequest::Reply describeField(Player& player, const OpenBgRequest& request)
 GetVsRequest::Reply matchOpponent(Player& player, const GetVsRequest& request) {
     const int field = fieldRow(request.bgTempID).integer("bGTempID");
     if (const Account* opponent = opponentOn(player, field)) return {.vs = introduce(*opponent)};
-    auto choice = nearestPlayers(kOpponentChoice, racingStrength, bestStrength(player) * kOpponentStrength / 100);
+    // He chooses his troops when he knows his opponent, so the best that he could send count.
+    const int strength = bestStrength(player, kTroopsInARace);
+    auto choice = nearestPlayers(kOpponentChoice, racingStrength, strength * kOpponentStrength / 100);
     const Account& opponent = *player.random().pick(choice);
     player.state<Races>().matches.push_back({field, opponent.record.playerID});
     return {.vs = introduce(opponent)};

@@ -34,7 +34,8 @@ void updateCommanderMarks() {
 
 void onFightValue(const FightValueNotify& push) {
     playerState.fightValue = push.curFightValue;
-    ShowPowerChange::show(push.orgFightValue, push.curFightValue - push.orgFightValue);
+    const std::int64_t gain = std::int64_t{push.curFightValue} - push.orgFightValue;
+    ShowPowerChange::show(push.orgFightValue, static_cast<int>(gain));
 }
 
 void onRedPoint(const RedPointNotify& push) {

@@ -51,7 +51,8 @@ void playStage(const Row& stage) {
 }
 
 void offerAttemptReset(Owner owner, const StageView& stage, std::function<void()> onReset) {
-    const Row* prices = DataManager::getDataItem("BuyNumberCost", "number", stage.record.vipResetTimes + 1);
+    const Row* prices =
+        DataManager::getDataItem("BuyNumberCost", "number", std::int64_t{stage.record.vipResetTimes} + 1);
     if (!prices) return;
     TipsWindow::create({.msg = fmt::format("确定花费{}钻石购买1次?", prices->text("resetPlot")),
                         .style = TipsWindow::Style::OkCancel,

@@ -10,7 +10,7 @@ namespace salient {
 /// The strip of all commanders at the foot of their page. One of them is always selected.
 class ComMainButtom : public Node {
 public:
-    using Listener = std::function<void(CommanderEntry& selected)>;
+    using Listener = std::function<void(const CommanderEntry& selected)>;
 
     ComMainButtom();
 

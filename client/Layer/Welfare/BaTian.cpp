@@ -74,7 +74,7 @@ EightDaysPanel::EightDaysPanel(ActivityWindow& window) : window_(window) {
 
 void EightDaysPanel::show(const KeepLoginReply& reply) {
     if (modalLayer_) return;  // a block is being blown up
-    claimable_ = reply.todayIsReceive == 0 ? reply.lastReceiveDay + 1 : 0;
+    claimable_ = reply.todayIsReceive == 0 ? std::min(reply.lastReceiveDay, kLastDay) + 1 : 0;
     for (int day = 1; day <= kLastDay; ++day) {
         Node* block = board_->tryChild(fmt::format("Image_Day_{}", day));
         if (!block) continue;

@@ -87,7 +87,7 @@ void OnLineRewardLayer::showDays(const KeepLoginReply& reply) {
                            .caption = row->text("time"),
                            .rewardArray = Tool::splitActivityAward(row->text("reward")),
                            .isClaimed = day <= reply.lastReceiveDay,
-                           .isOpen = day == reply.lastReceiveDay + 1 && reply.todayIsReceive == 0});
+                           .isOpen = day - 1 == reply.lastReceiveDay && reply.todayIsReceive == 0});
     }
     showRewards(std::move(rewards));
 }
