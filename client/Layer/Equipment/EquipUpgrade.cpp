@@ -82,7 +82,7 @@ void EquipUpgrade::draw() {
     showPiece(*rightCard_, target);
     rightCard_->setVisible(preview.has_value());
     rightCard_->setPosition(rightCard_->parent()->size().center());
-    arrow_->setVisible(true);
+    arrow_->setVisible(preview.has_value());
 
     for (int place = 1; place <= kMaterialPlaces; ++place) {
         root_->find(fmt::format("Panel_{}", place))->setVisible(false);
@@ -118,7 +118,8 @@ void EquipUpgrade::drawAttributes(int cap, int nextCap) {
     Node& group = *root_->find("bg_pro");
     group.child("img_bg_1")->setVisible(false);
     group.child("img_bg_2")->setVisible(false);
-    EquipmentPanel::fillRow(*group.child("img_bg_3"), "等级上限:", std::to_string(cap), std::to_string(nextCap - cap));
+    EquipmentPanel::fillRow(*group.child("img_bg_3"), "等级上限:", std::to_string(cap),
+                            nextCap > cap ? std::to_string(nextCap - cap) : "");
 
     const auto info = EquipmentHelper::getInfo(snap_.goodsTempID, snap_.level);
     const auto preview = EquipmentHelper::getJinjieInfo(snap_.goodsTempID, snap_.level);

@@ -34,6 +34,7 @@ void fillSkill(Cell& cell, const UpStarRow& row) {
     for (const auto& [line, column] : kBonuses) {
         const int now = skill.integer(column);
         const int added = row.nextLevel ? row.nextLevel->integer(column) - now : 0;
+        cell.find(line)->setVisible(now != 0 || added != 0);
         cell.find(line)->find<engine::Label>("Label_12")->setText(fmt::format("{}%", now));
         cell.find(line)->find<engine::Label>("Label_13")->setText(added ? fmt::format("(+{}%)", added) : "");
     }
