@@ -6,6 +6,7 @@
 
 #include "client/Widget/Popup/CountSlider.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
+#include "common/Data/Codes.h"
 
 namespace salient {
 
