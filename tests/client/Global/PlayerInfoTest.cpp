@@ -109,7 +109,7 @@ TEST_F(PlayerState, StaminaIsOfferedAtTheDaysPrice) {
     int bought = 0;
     bool hasPointed = false;
     buyPower([&] { ++bought; }, [&](Node* button) { hasPointed = shows("确定", button); });
-    player.vipLevel = 1;
+    playerState.player.vipLevel = 1;
     answer<VipFunTimesRequest>({.buyPower = 2});
     EXPECT_TRUE(shows("是否花费100钻石购买80体力?"));
     confirmBox();
