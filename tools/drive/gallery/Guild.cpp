@@ -82,7 +82,7 @@ const Exhibit exhibits[] = {
     {"GuildIconLayer", "comrade", seek({"创建军团", "选择图标"})},
     {"GuildLayer", "veteran", lead()},
     {"GuildGodWind", "veteran", lead({"膜拜奖励"})},
-    {"GuildPrayLayer", "veteran", lead({"GuildLayer>膜拜"})},
+    {"GuildPrayLayer", "veteran", lead({"GuildLayer>膜拜[2]"})},
     {"GuildLog", "veteran", lead({"军团日志"})},
     {"GuildCopyLayer", "veteran", lead({"军团副本"})},
     {"GuildCopyJiangLiLayer", "veteran", lead({"军团副本", "奖励"})},
