@@ -27,7 +27,7 @@ ScrollingBackground::ScrollingBackground(const std::vector<Item>& items, Size si
     enableUpdate();
 }
 
-void ScrollingBackground::update(float seconds) {
+void ScrollingBackground::onUpdate(float seconds) {
     if (!shouldMove_) return;
     for (Strip& strip : strips_)
         strip.travel = std::fmod(strip.travel + strip.speed * timeScale_ * seconds, strip.pitch);

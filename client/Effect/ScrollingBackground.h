@@ -28,7 +28,7 @@ public:
     void setTimeScale(float factor) { timeScale_ = factor; }
 
 protected:
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
     void draw(engine::Renderer& renderer, const engine::DrawState& state) override;
 
 private:

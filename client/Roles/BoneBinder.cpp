@@ -19,7 +19,7 @@ Node* BoneBinder::bind(std::unique_ptr<Node> node, std::string bone) {
     return bound;
 }
 
-void BoneBinder::update(float /*seconds*/) {
+void BoneBinder::onUpdate(float /*seconds*/) {
     follow();
 }
 

@@ -18,7 +18,7 @@ public:
     Node* bind(std::unique_ptr<Node> node, std::string bone);
 
 protected:
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     struct Binding {

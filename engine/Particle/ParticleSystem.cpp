@@ -42,7 +42,7 @@ void ParticleSystem::restart() {
     active_ = true;
 }
 
-void ParticleSystem::update(float seconds) {
+void ParticleSystem::onUpdate(float seconds) {
     for (Particle& particle : particles_) {
         particle.age += seconds;
         particle.velocity += settings_.gravity * seconds;

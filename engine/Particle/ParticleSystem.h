@@ -28,7 +28,7 @@ public:
     void removeWhenDone() { removesItself_ = true; }
 
 protected:
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
     void draw(Renderer& renderer, const DrawState& state) override;
 
 private:

@@ -255,7 +255,7 @@ void Node::followRunning() {
     if (!running_) return updates_.cancel();
     if (!updatePriority_) return;
     updates_ = Director::get().scheduler().eachFrame(
-        this, [this](float seconds) { update(seconds); }, *updatePriority_);
+        this, [this](float seconds) { onUpdate(seconds); }, *updatePriority_);
 }
 
 // Touch

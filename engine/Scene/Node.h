@@ -207,7 +207,7 @@ public:
     void stopAllActions();
     bool hasAction(int tag) const;
     bool hasActions() const;
-    /// Has `update` called each frame, after the actions; lower priorities first.
+    /// Has `onUpdate` called each frame, after the actions; lower priorities first.
     void enableUpdate(int priority = 0);
     void disableUpdate();
 
@@ -241,7 +241,7 @@ protected:
     /// The node leaves the running scene: removed, detached, covered or replaced.
     virtual void onExit() {}
     virtual void onResize() {}
-    virtual void update(float /*seconds*/) {}
+    virtual void onUpdate(float /*seconds*/) {}
     /// Answers true to keep a turn of the wheel from the nodes behind. Asked of every shown node, foremost first.
     virtual bool onWheel(Vec2 /*world*/, Vec2 /*notches*/) { return false; }
     /// A clipping class answers whether it hides its children at a point of the world.

@@ -116,7 +116,7 @@ void Skeleton::raise(const SkeletonEvent& event) {
     if (completion && self.isAlive()) base::guarded(completion);
 }
 
-void Skeleton::update(float seconds) {
+void Skeleton::onUpdate(float seconds) {
     if (!isPlaying()) return;
     figure_->advanceBlend(seconds * timeScale_);
     poseIsStale_ = true;

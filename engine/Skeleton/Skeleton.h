@@ -66,7 +66,7 @@ protected:
     /// Hears every signal, before the listeners do.
     virtual void onSignal(const SkeletonEvent& /*event*/) {}
 
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
     void draw(Renderer& renderer, const DrawState& state) override;
 
 private:

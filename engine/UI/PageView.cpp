@@ -48,8 +48,8 @@ void PageView::onResize() {
     arrange();
 }
 
-void PageView::update(float seconds) {
-    ScrollView::update(seconds);
+void PageView::onUpdate(float seconds) {
+    ScrollView::onUpdate(seconds);
     if (!turning_ || !isResting()) return;
     turning_ = false;
     if (const auto handler = onTurn_) handler(current_);

@@ -29,7 +29,7 @@ protected:
     void released(Vec2 velocity) override;
     bool onWheel(Vec2 world, Vec2 notches) override;
     void onResize() override;
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     static constexpr float kTurnSeconds = 0.3f;

@@ -76,7 +76,7 @@ void ScrollView::onResize() {
     fitContent();
 }
 
-void ScrollView::update(float /*seconds*/) {
+void ScrollView::onUpdate(float /*seconds*/) {
     // Scrolling feels the same at every game speed.
     x_.advance(Director::kFrameSeconds);
     y_.advance(Director::kFrameSeconds);

@@ -66,7 +66,7 @@ protected:
     bool overseesChildren() const override { return true; }
     bool onWheel(Vec2 world, Vec2 notches) override;
     void onResize() override;
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     bool scrollsX() const { return direction_ != Direction::Vertical; }

@@ -185,7 +185,7 @@ void Battlefield::marchOff(Side winner) {
     }
 }
 
-void Battlefield::update(float seconds) {
+void Battlefield::onUpdate(float seconds) {
     for (BattleHalf* each : halves_) {
         for (Slot slot : kSlots) {
             BattleUnit* unit = each->at(slot);

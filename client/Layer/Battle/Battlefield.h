@@ -66,7 +66,7 @@ public:
     bool isInCommanderFeature = false;
 
 protected:
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     struct Push {

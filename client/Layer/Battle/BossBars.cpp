@@ -61,7 +61,7 @@ void BossBars::refresh() {
     number_->setText(fmt::format("{:.0f}", boss_->getHP()));
 }
 
-void BossBars::update(float seconds) {
+void BossBars::onUpdate(float seconds) {
     if (drained_ == lost_) return;
     const double reach = kDrainPerSecond * seconds;
     drained_ = std::clamp(lost_, drained_ - reach, drained_ + reach);

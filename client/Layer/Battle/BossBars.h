@@ -21,7 +21,7 @@ public:
     const std::vector<ui::LoadingBar*>& bars() const { return bars_; }
 
 protected:
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     Ref<BattleUnit> boss_;

@@ -209,7 +209,7 @@ void CheckPoint::pauseTouches(float seconds) {
     delay(seconds, [this] { isTouch_ = true; });
 }
 
-void CheckPoint::update(float) {
+void CheckPoint::onUpdate(float) {
     followTruck();
     if (!finger_) {
         truck_->refreshMarks();

@@ -41,7 +41,7 @@ public:
     Node* getHelpLayerButton(int number) override;
 
 protected:
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     /// Where a stage lies. Its icon is absent while the stage is neither open nor announced.

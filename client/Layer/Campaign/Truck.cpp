@@ -60,7 +60,7 @@ Vec2 Truck::nose() const {
     return position() + kNose;
 }
 
-void Truck::update(float seconds) {
+void Truck::onUpdate(float seconds) {
     sinceAimed_ += seconds;
     const bool isAtStart = position() == kStart;
     plate_->setPosition(isAtStart ? kPlateAtStart : platePlace_);

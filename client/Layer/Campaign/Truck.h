@@ -33,7 +33,7 @@ public:
     void idle();
 
 protected:
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     void aim(Vec2 target);

@@ -65,7 +65,7 @@ void CommanderMainPage::onExit() {
     guideState.HELP_LOCALINDEXT = 0;
 }
 
-void CommanderMainPage::update(float seconds) {
+void CommanderMainPage::onUpdate(float seconds) {
     if (isStale_) {
         comMainButtom_->update();
     } else if (isEquipStale_) {

@@ -26,7 +26,7 @@ public:
 protected:
     void onEnter() override;
     void onExit() override;
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     void show(const CommanderEntry& selected);

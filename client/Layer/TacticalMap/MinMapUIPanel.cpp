@@ -155,7 +155,7 @@ void MinMapUIPanel::replaceToPointScene(float fadeSeconds) {
 
 // Each frame
 
-void MinMapUIPanel::update(float) {
+void MinMapUIPanel::onUpdate(float) {
     if (mapState.PLAY_ACTION != MapPhase::PLAY_PLAYMOVE && mapState.PLAY_ACTION != MapPhase::PLAY_TOBOSS) {
         field_.allZOrder();
         field_.cull();

@@ -80,7 +80,7 @@ protected:
     void onEnter() override;
     void onEnterTransitionFinish() override;
     void onExit() override;
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     bool findTouchTitlePath(Tile from, Tile to, const ExpandNpc& walker) override;

@@ -127,7 +127,7 @@ TroopLayer::TroopLayer(Id soldierID) {
     enableUpdate();
 }
 
-void TroopLayer::update(float /*seconds*/) {
+void TroopLayer::onUpdate(float /*seconds*/) {
     if (localHelp_.follow(*page_, isPageCovered())) addHelpLayer();
 }
 

@@ -45,7 +45,7 @@ public:
 protected:
     void onEnterTransitionFinish() override { addHelpLayer(); }
     void onExit() override { removeLocalHelp(); }
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     void addHelpLayer();

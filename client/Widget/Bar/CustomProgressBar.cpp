@@ -31,7 +31,7 @@ void CustomProgressBar::setPercent(float percent) {
     percent_ = std::clamp(percent, 0.f, kFullPercent);
 }
 
-void CustomProgressBar::update(float seconds) {
+void CustomProgressBar::onUpdate(float seconds) {
     const float reach = percentPerSecond_ * seconds;
     shown_ = std::clamp(percent_, shown_ - reach, shown_ + reach);
     fill_->setScaleX(shown_ / kFullPercent);

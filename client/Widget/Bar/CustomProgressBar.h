@@ -26,7 +26,7 @@ public:
     void setString(std::string text) { title_->setText(std::move(text)); }
 
 private:
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
     Ref<Node> fill_;
     Ref<engine::Label> title_;

@@ -138,7 +138,7 @@ void HelpLayer::onEnterTransitionFinish() {
         kSkipButtonDelay, [this] { addSkipButton(); }, kSkipButtonAction);
 }
 
-void HelpLayer::update(float seconds) {
+void HelpLayer::onUpdate(float seconds) {
     content_->setVisible(!StoryTalkLayer::isPlaying());
     if (isShown()) letMessageBoxThrough(seconds);
 }

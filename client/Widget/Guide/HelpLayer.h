@@ -51,7 +51,7 @@ public:
 
 protected:
     void onEnterTransitionFinish() override;
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
     /// The wheel must not scroll the target out from under the hole.
     bool onWheel(Vec2 /*world*/, Vec2 /*notches*/) override { return touches_ != Touches::Pass; }
 

@@ -25,7 +25,7 @@ void GalleryFrame::load(ui::TableView::Source source) {
     table_->setSource(std::move(source));
 }
 
-void GalleryFrame::update(float /*seconds*/) {
+void GalleryFrame::onUpdate(float /*seconds*/) {
     if (table_->isHeld() || table_->isRushing() || table_->count() == 0) return;
 
     // Exactly half way counts towards the first item.

@@ -28,7 +28,7 @@ public:
 protected:
     void load(ui::TableView::Source source);
     void itemsChanged() { reported_ = false; }
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     void followScroll();

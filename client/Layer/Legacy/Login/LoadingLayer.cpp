@@ -245,7 +245,7 @@ void LoadingLayer::load() {
     NetworkManager::sendPack(this, request, Wait::None, answered, [] { giveUp(failureOf(Constant::RESULT_FAIL)); });
 }
 
-void LoadingLayer::update(float) {
+void LoadingLayer::onUpdate(float) {
     if (progress_ == 0 || length_ >= kBarLength) return;
     length_ = std::min(length_ + kBarStep, kBarLength * progress_);
     find<ui::LoadingBar>("progress")->setPercent(100 * length_ / kBarLength);

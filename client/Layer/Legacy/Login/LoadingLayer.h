@@ -23,7 +23,7 @@ public:
 protected:
     void onEnter() override;
     void onExit() override { listeners_.clear(); }
-    void update(float seconds) override;
+    void onUpdate(float seconds) override;
 
 private:
     // The choice of a server.
