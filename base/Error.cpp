@@ -1,6 +1,5 @@
 #include "base/Error.h"
 
-#define BOOST_STACKTRACE_USE_BACKTRACE  // with the compiler's own libbacktrace, which can read its line tables
 #include <atomic>
 #include <boost/stacktrace.hpp>
 #include <fstream>

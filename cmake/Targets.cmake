@@ -2,7 +2,8 @@
 
 set(SALIENT_STANDARD_HEADERS
   <algorithm> <array> <cmath> <cstdint> <deque> <filesystem> <functional> <map> <memory> <numeric> <optional> <set>
-  <span> <string> <string_view> <unordered_map> <unordered_set> <utility> <variant> <vector> <fmt/format.h>)
+  <span> <string> <string_view> <unordered_map> <unordered_set> <utility> <variant> <vector>
+  <fmt/format.h> <fmt/ranges.h>)
 
 # A target that only precompiles headers, for others to reuse.
 function(salient_precompiled name)
@@ -12,9 +13,10 @@ function(salient_precompiled name)
   target_link_libraries(${name} PRIVATE fmt::fmt)
 endfunction()
 
+# Newer compilers take precompiled headers only with the optimisation that they were made with.
 salient_precompiled(headers)
-salient_precompiled(hot-headers)
-target_compile_options(hot-headers PRIVATE $<$<CONFIG:Debug>:-O1>)
+salient_precompiled(light-headers)
+target_compile_options(light-headers PRIVATE -O1)
 
 # salient_library(NAME [FOLDER dir] [HOT | COLD] [UNBATCHED] [USES private-libraries...] [PUBLIC libraries...])
 #
@@ -39,14 +41,11 @@ function(salient_library name)
   add_library(${name} OBJECT ${sources})
   target_include_directories(${name} PUBLIC ${PROJECT_SOURCE_DIR})
   target_link_libraries(${name} PRIVATE ${arg_USES} PUBLIC ${arg_PUBLIC} INTERFACE $<TARGET_OBJECTS:${name}>)
-  if(arg_HOT)
-    target_compile_options(${name} PRIVATE $<$<CONFIG:Debug>:-O1>)
-    target_precompile_headers(${name} REUSE_FROM hot-headers)
+  if((arg_HOT AND CMAKE_BUILD_TYPE STREQUAL "Debug") OR (arg_COLD AND CMAKE_BUILD_TYPE STREQUAL "Release"))
+    target_compile_options(${name} PRIVATE -O1)
+    target_precompile_headers(${name} REUSE_FROM light-headers)
   else()
     target_precompile_headers(${name} REUSE_FROM headers)
-  endif()
-  if(arg_COLD)
-    target_compile_options(${name} PRIVATE $<$<CONFIG:Release>:-O1>)
   endif()
 endfunction()
 

@@ -15,7 +15,9 @@ TEST(Error, GuardedReportsWhatWasThrown) {
     const QuietReports quiet;
     EXPECT_FALSE(guarded([] { require(false, "no row {}", 7); }));
     EXPECT_EQ(takeReports(), std::vector<std::string>{"no row 7"});
+#ifdef BOOST_STACKTRACE_USE_BACKTRACE  // nothing else names files
     EXPECT_NE(Error("here").trace().find("BaseTest.cpp"), std::string::npos);
+#endif
 }
 
 TEST(Json, RoundTripKeepsOrderAndLargeNumbers) {
