@@ -10,8 +10,8 @@ INSERT INTO EffectDesign VALUES
     (136, 1, NULL, NULL,           NULL,      1, '对坦克追加<red>%伤害'),
     (137, 1, NULL, NULL,           NULL,      1, '对火炮追加<red>%伤害'),
     (141, 1, NULL, NULL,           NULL,      1, '每击造成至多<red>点伤害'),
-    ( 95, 4, NULL, NULL,           NULL,      1, '恢复相当于攻击<red>%的生命'),
-    (142, 4, NULL, NULL,           NULL,      1, '恢复<red>点生命'),
+    ( 95, 4, NULL, NULL,           NULL,      1, '恢复相当于基础攻击<red>%的血量'),
+    (142, 4, NULL, NULL,           NULL,      1, '恢复<red>点血量'),
     ( 21, 6,    2, 'attack_up',    'up',      1, '攻击提高<red>%'),
     ( 22, 6,    3, 'defense_up',   'up',      1, '防御提高<red>%'),
     ( 23, 6,    4, 'speed_up',     'up',      1, '速度提高<red>%'),
@@ -19,14 +19,14 @@ INSERT INTO EffectDesign VALUES
     (201, 6, 1002, 'attack_up',    'up',      1, '攻击提高<red>点'),
     (202, 6, 1012, 'crit_up',      'up',      1, '暴击提高<red>点'),
     (203, 6, 1015, 'dodge_up',     'up',      1, '闪避提高<red>点'),
-    ( 96, 6,   11, 'heal',         'heal',    1, '每回合恢复相当于攻击<red>%的生命'),
-    (152, 6,   11, 'heal',         'heal',    1, '每回合恢复<red>点生命'),
-    (151, 6, NULL, 'reflect',      'reflect', 1, '反弹所受伤害的<red>%'),
-    ( 65, 3,    2, 'attack_down',  'down',    1, '攻击降低<red>%'),
-    ( 66, 3,    3, 'defense_down', 'down',    1, '防御降低<red>%'),
-    ( 67, 3,    4, 'speed_down',   'down',    1, '速度降低<red>%'),
-    ( 68, 3,   14, 'hit_down',     'down',    1, '命中降低<red>%'),
-    (211, 3, 1015, 'dodge_down',   'down',    1, '闪避降低<red>点'),
+    ( 96, 6,   11, 'heal',         'heal',    1, '每回合恢复相当于基础攻击<red>%的血量'),
+    (152, 6,   11, 'heal',         'heal',    1, '每回合恢复<red>点血量'),
+    (151, 6, NULL, 'reflect',      'reflect', 1, '反弹所受普通攻击伤害的<red>%，技能按普通攻击计'),
+    ( 65, 3,    2, 'attack_down',  'down',    1, '其攻击降低<red>%'),
+    ( 66, 3,    3, 'defense_down', 'down',    1, '其防御降低<red>%'),
+    ( 67, 3,    4, 'speed_down',   'down',    1, '其速度降低<red>%'),
+    ( 68, 3,   14, 'hit_down',     'down',    1, '其命中降低<red>%'),
+    (211, 3, 1015, 'dodge_down',   'down',    1, '其闪避降低<red>点'),
     ( 15, 3, NULL, 'burn',         'burn',    1, '每回合再受到该伤害<red>%的灼烧'),
     (213, 3, NULL, 'burn',         'burn',    1, '每回合受到<red>点灼烧'),
     ( 86, 2, NULL, 'stun',         'stun',    0, '使其无法攻击'),
@@ -36,11 +36,11 @@ INSERT INTO EffectDesign VALUES
     (138, 7, NULL, 'silence',      'silence', 0, '封锁步兵的技能'),
     (139, 7, NULL, 'silence',      'silence', 0, '封锁坦克的技能'),
     (140, 7, NULL, 'silence',      'silence', 0, '封锁火炮的技能'),
-    ( 99, 5, NULL, NULL,           NULL,      1, '自身恢复该伤害<red>%的生命'),
+    ( 99, 5, NULL, NULL,           NULL,      1, '自身恢复该伤害<red>%的血量'),
     (103, 5, NULL, NULL,           NULL,      0, '技能提前<red>回合就绪'),
-    (108, 5, NULL, NULL,           NULL,      0, '技能推迟<red>回合就绪'),
-    (113, 5, NULL, NULL,           NULL,      0, '清除所有减益'),
-    (118, 5, NULL, NULL,           NULL,      0, '驱散所有增益'),
+    (108, 5, NULL, NULL,           NULL,      0, '其技能推迟<red>回合就绪'),
+    (113, 5, NULL, NULL,           NULL,      0, '清除灼烧与属性减益'),
+    (118, 5, NULL, NULL,           NULL,      0, '驱散属性增益、持续恢复与反弹'),
     (125, 5, NULL, 'shield',       'shield',  1, '防御多抵挡<red>%的伤害');
 
 CREATE TABLE SkillEffectTemp (
@@ -55,12 +55,12 @@ SELECT id, type, 1, property, mark, 'effects/buff,' || loop, mark FROM EffectDes
 CREATE TEMP TABLE Reach (code, phrase, share1, share2, share3);
 INSERT INTO Reach VALUES
     (101, '前排单体', 100, NULL, NULL), (102, '后排单体', 100, NULL, NULL), (201, '前排及其身后一格', 80, 50, NULL),
-    (202, '一整行', 80, 50, 20), (203, '十字范围', 30, NULL, NULL), (301, '最前一列', 50, NULL, NULL),
-    (302, '最后一列', 50, NULL, NULL), (303, '前两列', 30, NULL, NULL), (304, '后两列', 30, NULL, NULL),
+    (202, '一行', 80, 50, 20), (203, '十字范围', 30, NULL, NULL), (301, '最前一排', 50, NULL, NULL),
+    (302, '最后一排', 50, NULL, NULL), (303, '前两排', 30, NULL, NULL), (304, '后两排', 30, NULL, NULL),
     (305, '全体', 25, NULL, NULL);
 INSERT INTO Reach (code, phrase, share1) VALUES
     (401, '自身', 100), (402, '伤势最重的部队', 100), (403, '全体', 100), (404, '坦克', 100), (405, '步兵', 100),
-    (406, '火炮', 100), (407, '前列', 100), (408, '中列', 100), (409, '后列', 100), (504, '坦克', 100),
+    (406, '火炮', 100), (407, '前排', 100), (408, '中排', 100), (409, '后排', 100), (504, '坦克', 100),
     (505, '步兵', 100), (506, '火炮', 100);
 
 -- `delivery` is how a skill looks: a direct 'shot', a 'support' gesture, a projectile ('shell', 'rocket', 'grenade') or a
@@ -174,7 +174,8 @@ SELECT 30000 + (firstID + level - 20000) * 10 + part, name, icon, level, deliver
        part = 1, 1, 1 + 0.2 * level, 1 + 0.5 * level + 0.25 * level * level, e1, v1, r1, e2, v2, r2, NULL, 0, 0
 FROM CommanderPart JOIN CommanderSkill USING (firstID), SkillLevel WHERE level <= 5;
 
--- `told` is what the effect comes to for those it reaches, in the form of the column `number`.
+-- `told` is what the effect comes to for those it reaches, in the form of the column `number`. The phrase tells the rounds
+-- that a unit has of it: one less for the caster, whose turn is ending, and for what counts while others act.
 CREATE TEMP TABLE SkillEffect AS
 WITH listed(skill, place, effect, value, rounds) AS (
     SELECT id, 1, e1, v1, r1 FROM LevelledSkill UNION ALL
@@ -187,13 +188,14 @@ valued AS (
     FROM listed JOIN EffectDesign ON EffectDesign.id = effect JOIN LevelledSkill ON LevelledSkill.id = skill),
 scaled AS (
     SELECT *, effect IN (14, 135, 136, 137) AS isDamage,
+           rounds - (pattern = 401 OR effect IN (22, 23, 66, 67, 125, 203, 211)) AS roundsTold,
            value * CASE WHEN effect IN (135, 136, 137) THEN first_value(value) OVER (PARTITION BY skill ORDER BY place) / 100.0
                         WHEN effect IN (15, 99) THEN 1.0 / hits ELSE 1 END AS strength
     FROM valued)
 SELECT skill, place, effect, value, rounds,
        iif(isDamage AND share2, replace(scaled.phrase, '造成<red>%',
                                         '依次造成<red>%、<red>%' || iif(share3, '、<red>%', '')), scaled.phrase) ||
-           iif(rounds > 0, '（' || rounds || '回合）', '') AS phrase,
+           iif(rounds > 0, '（' || roundsTold || '回合）', '') AS phrase,
        CASE WHEN scaled.phrase NOT LIKE '%<red>%' THEN NULL
             WHEN isDamage THEN CAST(round(strength * share1 / 100.0) AS INTEGER) ||
                                coalesce('|' || CAST(round(strength * share2 / 100.0) AS INTEGER), '') ||
@@ -270,7 +272,7 @@ WITH levelled AS (
     SELECT *, firstID + level AS id, CAST(round(fire * (1 + 0.12 * level)) AS INTEGER) AS coefficient
     FROM CommanderSkill, SkillLevel WHERE level <= 5)
 SELECT id AS tempID, levelled.name, icon || '.png' AS img, levelled.level, firstID || '.png' AS skillWords,
-       iif(fire > 0, '全军向生命最低的敌人齐射，每支部队造成<red>%伤害。',
+       iif(fire > 0, '全军向血量最低的敌人齐射，每支部队造成<red>%伤害。',
            coalesce(own.skillDesc, '') || coalesce(foe.skillDesc, '')) AS skillDesc,
        iif(fire > 0, coefficient, trim(coalesce(own.number, '') || '|' || coalesce(foe.number, ''), '|')) AS number,
        cost AS usePointsCount, iif(levelled.level < 5, id + 1, NULL) AS nextSkill,
