@@ -50,7 +50,9 @@ BossDetail::BossDetail(int bigChapterID, int chapter, bool isOpen)
     refresh();
     EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { refresh(); });
 
-    panel_->find<ui::Button>("btn_fight")->onTap([this] { fight(); });
+    auto* fightButton = panel_->find<ui::Button>("btn_fight");
+    fightButton->setBright(isOpen_);
+    fightButton->onTap([this] { fight(); });
     panel_->find<ui::Button>("Panel_7")->onTap([this] { removeFromParent(); });
     panel_->find<ui::Button>("btn_reset")->onTap([this] {
         offerAttemptReset(this, StageView(stage_), [this] { refresh(); });

@@ -9,7 +9,7 @@
 namespace salient {
 namespace {
 
-constexpr Color kOtherTier{150, 150, 150};
+constexpr Color kOtherTier{195, 195, 195};
 constexpr float kTierCardPitch = 100;
 constexpr int kUnfoldingTiers = 3;
 constexpr float kUnfoldSeconds = 0.4f;

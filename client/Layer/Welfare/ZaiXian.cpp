@@ -12,7 +12,7 @@ namespace {
 
 constexpr Vec2 kOnlineButtonPlace{316, 90};
 constexpr Vec2 kOnlineButtonShift{-36, 0};
-constexpr Color kWaitingTint{90, 90, 90};
+constexpr Color kWaitingTint{170, 170, 170};
 constexpr int kCountdown = 1;
 
 /// The next reward for the time spent online today.
