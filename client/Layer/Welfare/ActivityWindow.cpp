@@ -26,7 +26,7 @@ constexpr float kPopDelay = 0.1f;
 constexpr float kPulseSeconds = 0.05f;
 constexpr float kPulseScale = 1.05f;
 
-constexpr Vec2 kRedMark{160, 43};
+constexpr Vec2 kRedMark{156, 43};
 constexpr Vec2 kYellowMark{44, 34};
 
 }  // namespace
