@@ -32,6 +32,8 @@ constexpr float kQuestionSize = 20;
 constexpr float kSwing = 5;
 constexpr float kSwingSeconds = 1;
 constexpr float kNewcomerScale = 0.7f;
+/// How far above the middle of the screen the toast clears his head.
+constexpr float kAboveNewcomer = 184;
 
 void celebrate(const CommanderEntry& newcomer) {
     auto picture = std::make_unique<Node>();
@@ -187,7 +189,7 @@ void ComMainCenter::unlock(int leaderTempID) {
     const auto answered = [finish, leaderTempID](const DuiHuanLeaderRequest::Reply& reply) {
         finish();
         if (reply.refused || reply.isSuccess != 1) return;
-        ShowText::createAndRun("解锁成功!");
+        ShowText::createAndRun("解锁成功!")->setY(kAboveNewcomer);
         CommanderRed::updateEquipInfo();
         if (const CommanderEntry* newcomer = PlayerInfo::getCommanderByID(leaderTempID)) celebrate(*newcomer);
     };

@@ -17,6 +17,7 @@ CircleCoverLayer::CircleCoverLayer(Size hole)
     : hole_(setStencil(std::make_unique<engine::Sprite>("frame/dot.png"), kOutsideTheDisc)) {
     emplace<engine::NineSlice>("frame/zhandoulibeijing.png", kVeilSize);
     rim_ = emplace<engine::Sprite>("guide/rim.png");
+    setCascadeOpacity(true);
     setHoleSize(hole);
 }
 

@@ -1,5 +1,7 @@
 #include "client/Widget/Guide/HelpLayer.h"
 
+#include <algorithm>
+
 #include "base/Error.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Widget/Geometry.h"
@@ -26,6 +28,10 @@ constexpr int kSkipButtonAction = 1;
 constexpr Size kSkipButtonSize{90, 56};
 constexpr Vec2 kSkipButtonPlace{880, 40};
 constexpr Vec2 kSkipButtonOtherPlace{80, 40};
+/// What the player has just gained shines this long before the veil falls over it.
+constexpr float kShineSeconds = 1.5f;
+constexpr float kVeilFallSeconds = 0.3f;
+constexpr int kOpaque = 255;
 /// A host has this long to point at a message box that it opened, before the box is let through.
 constexpr float kBoxPatience = 0.7f;
 constexpr int kRaisedBoxZ = 999999;
@@ -45,6 +51,15 @@ Size holeSize(Cue cue) {
     };
     if (const auto entry = helpIndextData.find(cue); entry != helpIndextData.end()) return entry->second;
     return stepOf(cue) == Lesson::Supply ? Size{120, 100} : Size{100, 100};
+}
+
+/// The guide leads on from something that the player has just gained.
+bool followsGain(Cue cue) {
+    static constexpr Cue kAfterGains[] = {
+        Cue::VictoryContinue, Cue::VictoryArmy, Cue::VictoryReturn, Cue::FirstReward, Cue::MapContinue,
+        Cue::MapArmy,         Cue::MapReturn,   Cue::SecondReward,  Cue::MeetTroop,   Cue::RobberyReturn,
+    };
+    return std::ranges::count(kAfterGains, cue) != 0;
 }
 
 }  // namespace
@@ -99,6 +114,7 @@ void HelpLayer::reSetLayer(Cue cue, GuidePoint point, std::optional<Vec2> moveBy
     veil_->setPosition(hole_.center());
     veil_->setHoleSize(kind.points ? size : Size{});
     veil_->setVisible(touches_ != Touches::Pass);
+    dropVeil(followsGain(cue) ? kShineSeconds : 0);
     showHand(kind.points, moveBy);
     placeSkipButton();
 
@@ -153,6 +169,12 @@ void HelpLayer::tapped() {
     const bool removes = removeAfterTap_;
     if (const auto callback = onTap_) callback();
     if (removes) removeFromParent();
+}
+
+void HelpLayer::dropVeil(float delay) {
+    veil_->stopAllActions();
+    veil_->setOpacity(delay > 0 ? 0 : kOpaque);
+    if (delay > 0) veil_->run(act::sequence({act::delay(delay), act::fadeIn(kVeilFallSeconds)}));
 }
 
 void HelpLayer::showHand(bool visible, std::optional<Vec2> moveBy) {

@@ -63,6 +63,8 @@ private:
     static const Kind& kindOf(int isTalk);
     bool claims(Vec2 world) const;
     void tapped();
+    /// It takes touches at once, even if it darkens the screen only later.
+    void dropVeil(float delay);
     void showHand(bool visible, std::optional<Vec2> moveBy);
     void addSkipButton();
     void placeSkipButton();
