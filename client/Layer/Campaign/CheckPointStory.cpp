@@ -5,6 +5,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Campaign/CheckPoint.h"
 #include "client/Layer/Campaign/StageIcon.h"
+#include "client/Scene/TaskManager.h"
 #include "client/Widget/Popup/TipsWindow.h"
 
 namespace salient {
@@ -45,6 +46,8 @@ void CheckPoint::afterTalk() {
 
 void CheckPoint::getSaveGuanKaID() {
     if (!CheckPointTool::isLastPass(oldMapID_)) return;
+    // The list of finished tasks comes first: a chapter's last one brings a troop.
+    if (IS_IN_TASKLAYER) return delay(kPromptDelay, [this] { getSaveGuanKaID(); });
     const auto goOn = [next = oldMapID_ + 1] { Director::get().replaceScene(scene({.stageID = next})); };
     TipsWindow::create({.msg = "战役已经结束了,你要直接下到下一个战役去么?",
                         .style = TipsWindow::Style::OkCancel,
