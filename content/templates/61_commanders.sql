@@ -4,8 +4,6 @@ INSERT INTO ChestGift SELECT DISTINCT chapterID, 3, '1,9117,5' FROM StarsAwardTe
 INSERT INTO StageDrop SELECT tempID, iif(guanKaDiff = 2, '1,8011,2', '1,8012,1')
 FROM GuanKaTemp WHERE guanKaDiff IN (2, 3) AND tempID < 7000;
 
-UPDATE SpecialTemp SET getWay = '战役关卡|' || getWay, getWayID = '102,114|' || getWayID WHERE tempID IN (8011, 8012);
-
 INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
     (2101, 3, 5, '点将台', '今日通关任意关卡3次', 'winStage', 3, '1,9117,1', 60, 114),
     (2102, 3, 5, '论功行赏', '今日通关任意关卡8次', 'winStage', 8, '6,3,50', 120, 114);

@@ -53,7 +53,7 @@ INSERT INTO words VALUES (14, '战场',
 INSERT INTO MailTemp VALUES
     (11, 0, '作战处', '战场通行证', '1,9115,5', '前线公路已经向你部开放。随信附上五张通行证，去和友军比一比，看谁先打到终点。');
 INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditionOne, reward, addPlayerExp, jumpUI) VALUES
-    (2701, 3, 11, '整装待发', '今日给部队使用3瓶经验药水', 'feedTroop', 3, '1,9107,5', 60, 103),
+    (2701, 3, 11, '整装待发', '今日给部队使用3瓶经验药水', 'feedTroop', 3, '1,9107,5', 60, 111),
     (2702, 3, 11, '争分夺秒', '今日进入1次战场', 'race', 1, '2,2,6000', 150, 106);
 INSERT INTO AchievementLine VALUES
     (2710, 2, '兵贵神速', '进入', '次战场', 'race', 0, '[5,30,100]', 'tank', 0, 0, '急先锋', '闪电将军');

@@ -23,5 +23,8 @@ FROM FirstStage WHERE kind = 1 AND thing = tempID;
 UPDATE EquipTemp
 SET getWay = replace(getWay, '战役关卡', way), getWayID = replace(getWayID, '102,114', '101,' || stageID)
 FROM FirstStage WHERE kind = 1 AND thing = tempID;
+-- Potions and books drop in so many stages that these are named as a whole, before the shops.
+UPDATE SpecialTemp SET getWay = '战役关卡|' || getWay, getWayID = '102,114|' || getWayID
+WHERE EXISTS (SELECT 1 FROM GuanKaTemp WHERE tempID < 7000 AND '|' || mayReward LIKE '%|1,' || SpecialTemp.tempID || ',%');
 -- A material that no stage drops is only for sale.
 UPDATE MaterialTemp SET getWay = '军火贩', getWayID = '102,5' WHERE getWayID = '102,114|102,5';

@@ -6,6 +6,7 @@
 #include "client/Com/Routes/Arena.h"
 #include "client/Com/Routes/Campaign.h"
 #include "client/Com/Routes/Daily.h"
+#include "client/Com/Routes/Equipment.h"
 #include "client/Com/Routes/Guild.h"
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/Profile.h"
@@ -50,7 +51,7 @@ const std::vector<LivenessJump>& livenessJumps() {
     const SceneMaker troops = [] { return Routes::troopScene(); };
     static const std::vector<LivenessJump> table{
         {102, func::equipUp, troops},
-        {103, func::troop, troops},
+        {103, func::troop, Routes::warehouseScene},
         {104, {}, Routes::olderChapterScene},
         {105, func::troop, troops},
         {106, {}, Routes::olderChapterScene},
