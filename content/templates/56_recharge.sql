@@ -11,4 +11,4 @@ SELECT column1, 'salient.gold.' || column3, column2, column3, column3 || '钻石
        '首购再送' || column3 || '钻石', '立即获得' || column3 || '钻石', 1, column1 = 5, 0
 FROM (VALUES (1, 6, 60), (2, 30, 300), (3, 68, 680), (4, 128, 1280), (5, 328, 3280), (6, 648, 6480));
 INSERT INTO PayList (shopID, ptID, money, gold, description, doubleDesc, extraDesc, firstDouble, isRecommend, days) VALUES
-    (7, 'salient.month', '25', 300, '月卡', '', '立得300钻石，连续30天每日再领', 0, 1, 30);
+    (7, 'salient.month', '25', 300, '月卡', '', '立得300，每天再领100钻', 0, 1, 30);
