@@ -44,7 +44,7 @@ INSERT INTO HuoYueTemp (tempID, isUse, title, goal, totalNumber, score) VALUES
     (101, 1, '登录游戏', 'level', 1, 10), (102, 1, '升级装备', 'levelEquipment', 3, 10),
     (103, 1, '使用经验药水', 'feedTroop', 3, 10), (104, 0, '通关', 'winStage', 3, 10),
     (105, 0, '部队进阶', 'advanceTroop', 1, 10), (106, 0, '扫荡关卡', 'sweepStage', 3, 10),
-    (107, 1, '军营补给站抽卡', 'drawCard', 3, 15), (108, 1, '竞技场对战', 'fightArena', 2, 15),
+    (107, 1, '军营补给站抽取', 'drawCard', 3, 15), (108, 1, '竞技场对战', 'fightArena', 2, 15),
     (109, 1, '购买体力', 'buyStamina', 1, 10), (110, 1, '使用点金手', 'buyCoins', 1, 10),
     (111, 1, '无限挑战', 'fightEndless', 1, 10), (112, 0, '进入战场', 'race', 1, 10),
     (113, 1, '通关或扫荡', 'winStage|sweepStage', 5, 20), (114, 0, '夺宝', 'rob', 1, 10),

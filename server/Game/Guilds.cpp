@@ -265,7 +265,7 @@ void welcomeMember(Player& player, const Guild& guild, Id playerID) {
     if (isGenerated(playerID)) return;
     guildRole(player, playerID).isNewcomer = true;
     mailTo(player, playerID,
-           {.title = "入团通知", .content = fmt::format("您的申请已通过，欢迎加入{}！", guild.record.name)});
+           {.title = "入团通知", .content = fmt::format("你的申请已通过，欢迎加入{}！", guild.record.name)});
 }
 
 void mailTo(Player& player, Id roleID, MailSnap mail) {
@@ -376,7 +376,7 @@ void strikeBoss(Player& player, Guild& guild, const Row& row, const PlayerSnapDs
         }
         mailTo(player, damage.playerID,
                {.title = "军团副本奖励",
-                .content = fmt::format("{}已被击杀。您造成了{}%的伤害，这是您的奖励。", name, share / 100.0),
+                .content = fmt::format("{}已被击杀。你造成了{}%的伤害，这是你的奖励。", name, share / 100.0),
                 .mailItem = items});
         player.pushTo(damage.playerID, GuildBossDieNotify{});
     }
@@ -418,7 +418,7 @@ void recall(Player& player, Guild& guild, Id employID) {
     } else {
         mailTo(player, offer.playerID,
                {.title = "佣兵归队",
-                .content = "您派出的部队已经归队，这是它的收入。",
+                .content = "你派出的部队已经归队，这是它的收入。",
                 .mailItem = fmt::format("2,2,{}", money)});
     }
 }

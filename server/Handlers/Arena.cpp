@@ -257,7 +257,7 @@ void mailArenaReward(Player& player) {
     const int rank = ArenaLadder::of(player).rankOf(player.record.playerID);
     sendMail(player, {.sender = "竞技场",
                       .title = "竞技场每日奖励",
-                      .content = fmt::format("今晚九点，你在竞技场排名第{}。奖励随信附上，明天继续加油！", rank),
+                      .content = fmt::format("晚上九点结算时，你在竞技场排名第{}。奖励随信附上，继续加油！", rank),
                       .mailItem = arenaTierOf(rank).text("rankReward")});
 }
 

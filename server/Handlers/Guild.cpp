@@ -156,7 +156,7 @@ void kick(Player& player, const KickOutGuildRequest& request) {
     discharge(player, guild, member.snap.playerID);
     guild.note(fmt::format("{}将{}请出了军团", player.record.name, member.snap.name), base::Clock::nowMs());
     mailTo(player, member.snap.playerID,
-           {.title = "退团通知", .content = fmt::format("您已被请出军团{}。", guild.record.name)});
+           {.title = "退团通知", .content = fmt::format("你已被请出军团{}。", guild.record.name)});
 }
 
 void quit(Player& player, const QuitGuildRequest&) {

@@ -27,7 +27,7 @@ const std::map<int, Wording> kWordings = {
     {1, {"通关关卡", Parameter::Switch}},         {2, {"己方伤血量小于{}%", Parameter::Limit}},
     {3, {"经过回合数小于{}", Parameter::Limit}},  {4, {"物品全部拾取", Parameter::Unused}},
     {5, {"不出现死神", Parameter::Switch}},       {6, {"全歼敌人", Parameter::Switch}},
-    {7, {"己方部队全部生还", Parameter::Switch}}, {8, {"己方阵亡1个单位", Parameter::Switch}},
+    {7, {"己方部队全部生还", Parameter::Switch}}, {8, {"己方阵亡1个单位以内", Parameter::Switch}},
 };
 
 /// Null for a condition that is not told.

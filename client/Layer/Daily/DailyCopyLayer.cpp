@@ -129,7 +129,7 @@ void DailyCopyLayer::updateAll() {
 void DailyCopyLayer::updateEndless() {
     copies_->hide();
     panel_->find<ui::Image>("picture")->setImage("richanghuodong/terraces.png");
-    panel_->find<engine::Label>("Label_7")->setText("一百层防线，一层比一层坚固。看看你的部队能走多远。");
+    panel_->find<engine::Label>("Label_7")->setText("一百关防线，一关比一关坚固。看看你的部队能走多远。");
     panel_->find("rank")->setVisible(true);
     auto* enterButton = panel_->find<ui::Button>("Button_8");
     enterButton->setTouchEnabled(false);

@@ -15,7 +15,7 @@ constexpr std::array kLessons{"fanwei", "kezhi", "pinjie", "xingji", "youhao", "
 constexpr std::array kTipLines{
     "正在集结部队...",       "正在给坦克加满油料...",         "正在校准火炮...",
     "正在铺开作战地图...",   "正在接通前线电台...",           "正在清点弹药与补给...",
-    "侦察兵正在回报敌情...", "善用兵种克制，可以以少胜多...", "行动力耗尽的部队寸步难行...",
+    "侦察兵正在回报敌情...", "善用兵种克制，可以以少胜多...", "行动力耗尽时，死神就会找上门来...",
 };
 
 constexpr float kCurtainSeconds = 0.3f;

@@ -30,7 +30,7 @@ TEST(StarConditions, AreToldUnderTheFirstStarThatNeedsThem) {
               (Lines{{{"己方伤血量小于50%", "经过回合数小于10"}, {}, {"己方伤血量小于10%", "经过回合数小于5"}}}));
     EXPECT_EQ(starConditionLines("1,6|7|4", "0,1|1|0"),
               (Lines{{{"", "全歼敌人"}, {"己方部队全部生还"}, {"物品全部拾取"}}}));
-    EXPECT_EQ(starConditionLines("6|6|8", "1|1|1"), (Lines{{{"全歼敌人"}, {}, {"己方阵亡1个单位"}}}));
+    EXPECT_EQ(starConditionLines("6|6|8", "1|1|1"), (Lines{{{"全歼敌人"}, {}, {"己方阵亡1个单位以内"}}}));
     EXPECT_EQ(starConditionLines("9|5", ""), (Lines{{{""}, {}, {}}}));
 }
 
