@@ -1,6 +1,7 @@
 #include "client/Com/EventHelper.h"
 
 #include <deque>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -11,6 +12,7 @@ namespace {
 
 struct Bus {
     std::deque<std::function<void()>> msgQueue;
+    std::set<std::string_view> due;  // The events of `sendOnce` that have yet to be delivered.
     std::vector<Subscription> listeners;
     Subscription delivery;
 };
@@ -54,6 +56,14 @@ void removeListener(Subscription listener) {
 
 void removeAllListener() {
     for (Subscription& listener : std::exchange(bus().listeners, {})) listener.cancel();
+}
+
+void sendOnce(EventName<> name) {
+    if (!bus().due.insert(name.text).second) return;
+    enqueue([name] {
+        bus().due.erase(name.text);
+        getEventDispatcher().dispatch(name.text, {});
+    });
 }
 
 void enqueue(std::function<void()> task) {

@@ -63,6 +63,9 @@ void sendEvent(EventName<std::optional<Data>> name) {
     untyped::sendEvent(name.text, {});
 }
 
+/// Sends an event unless the same one still waits to be delivered, so that it comes at most once a frame.
+void sendOnce(EventName<> name);
+
 /// Runs `task` in its turn: after the events that have been sent so far, and before any later one.
 void enqueue(std::function<void()> task);
 

@@ -40,8 +40,11 @@ inline constexpr EventName<> NET_RESYNCED{"NET_RESYNCED"};
 /// There is something new to sign in for: as a rule a new day, with which all that is counted by the day starts afresh.
 inline constexpr EventName<> NET_DAY_BEGAN{"NET_DAY_BEGAN"};
 
-// The player's state has changed. The data is the push that changed it; an optional one is absent when something else
-// did.
+/// Something that `PlayerInfo::keepShown` follows may have changed. Sent at most once a frame.
+inline constexpr EventName<> PLAYER_STATE_CHANGED{"PLAYER_STATE_CHANGED"};
+
+// What of the player's state has changed. The data is the push that changed it; an optional one is absent when
+// something else did.
 inline constexpr EventName<std::optional<AttributeChangeNotify>> NET_PLAYER_UPDATE{"NET_PLAYER_UPDATE"};
 inline constexpr EventName<std::optional<AttributeChangeNotify>> NET_CARD_UPDATE{"NET_CARD_UPDATE"};
 inline constexpr EventName<> NET_CARD_JINJIE_UPDATE{"NET_CARD_JINJIE_UPDATE"};

@@ -26,7 +26,7 @@ constexpr float kAutoFightToastSeconds = 0.8f;
 
 /// The stored key thus holds the player's id twice; stored speeds live under exactly that.
 std::string speedSetting() {
-    return fmt::format("{}GameSpeed", PlayerInfo::player.playerID);
+    return fmt::format("{}GameSpeed", PlayerInfo::state.player.playerID);
 }
 
 /// `speed` if the player has opened it, else the normal speed.
@@ -78,7 +78,7 @@ const char* gameSpeedIcon() {
 }
 
 bool canAutoFight() {
-    if (PlayerInfo::player.level < kAutoFightLevel) {
+    if (PlayerInfo::state.player.level < kAutoFightLevel) {
         Routes::showToast("等级达到4级，可使用托管券进行托管", kAutoFightToastSeconds);
         return false;
     }

@@ -31,7 +31,7 @@ std::optional<CardData> getDataBySoldierID(Id soldierID, std::span<const Soldier
 
 std::map<int, CardData> getFormationGrid() {
     std::map<int, CardData> grid;
-    for (const FormationGridSnap& slot : PlayerInfo::formationGridSnapList) {
+    for (const FormationGridSnap& slot : PlayerInfo::state.formationGridSnapList) {
         if (const auto card = getDataBySoldierID(slot.soldierID)) grid.insert_or_assign(slot.serial, *card);
     }
     return grid;

@@ -19,7 +19,7 @@ CommanderEntry::CommanderEntry(const CommanderRow& firstRank)
       skillList(Tool::splitIntegers(row.text("initSkills"), ',')) {}
 
 std::optional<CommanderRow> CommanderDataManager::getIndexList(int leaderTempID, int pingJie) {
-    return CommanderRow::find(leaderTempID, pingJie, PlayerInfo::player.credit);
+    return CommanderRow::find(leaderTempID, pingJie, PlayerInfo::state.player.credit);
 }
 
 std::vector<CommanderRow> CommanderDataManager::getSampleList() {
@@ -38,9 +38,10 @@ namespace PlayerInfo {
 namespace {
 
 void putInUse(CommanderEntry& commander) {
-    if (playerState.currentLeader) playerState.currentLeader->isFight = false;
+    PlayerState& changed = playerState();
+    for (CommanderEntry& other : changed.commanderList) other.isFight = false;
     commander.isFight = true;
-    playerState.currentLeader = &commander;
+    changed.currentLeader = &commander;
 }
 
 void merge(CommanderEntry& commander, const LeaderSnap& record) {
@@ -60,26 +61,26 @@ void merge(CommanderEntry& commander, const LeaderSnap& record) {
 }  // namespace
 
 const CommanderEntry* getCommanderByID(int leaderTempID) {
-    return playerState.findCommander(leaderTempID);
+    return findRecord(state.commanderList, &CommanderEntry::leaderTempID, leaderTempID);
 }
 
 const CommanderEntry* getCommanderByLeaderID(Id leaderID) {
-    return playerState.findOwnedCommander(leaderID);
+    return leaderID ? findRecord(state.commanderList, &CommanderEntry::leaderID, leaderID) : nullptr;
 }
 
 void organizeCommanderData(const std::vector<LeaderSnap>& records) {
-    if (commanderList.empty()) {
+    if (state.commanderList.empty()) {
         for (const CommanderRow& row : CommanderDataManager::getSampleList())
-            playerState.commanderList.emplace_back(row);
+            playerState().commanderList.emplace_back(row);
     }
     for (const LeaderSnap& record : records) {
-        if (CommanderEntry* commander = playerState.findCommander(record.tempID)) merge(*commander, record);
+        if (CommanderEntry* commander = storedCommander(record.tempID)) merge(*commander, record);
     }
 }
 
 void updateInUseCommander(Id leaderID) {
-    CommanderEntry* commander = playerState.findOwnedCommander(leaderID);
-    if (!commander || commander == currentLeader) return;
+    CommanderEntry* commander = storedOwnedCommander(leaderID);
+    if (!commander || commander == state.currentLeader) return;
     putInUse(*commander);
     EventHelper::sendEvent(Constant::Event::NET_COMMANDER_UPDATE);
 }

@@ -50,11 +50,6 @@ int getMaxPinjie();
 
 namespace PlayerInfo {
 
-/// Every commander, in template order. An entry stays in its place until the login ends.
-extern const std::vector<CommanderEntry>& commanderList;
-/// The commander in use; null before the snapshot.
-extern const CommanderEntry* const& currentLeader;
-
 /// Null for an unknown template.
 const CommanderEntry* getCommanderByID(int leaderTempID);
 /// Null unless the player owns him.

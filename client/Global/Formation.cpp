@@ -16,8 +16,8 @@ namespace {
 /// The one way by which a saved line-up becomes the player's.
 void store(std::vector<FormationGridSnap> lineUp) {
     eraseRecords(lineUp, &FormationGridSnap::soldierID, Id{});
-    playerState.formationGridSnapList = std::move(lineUp);
-    playerState.followLineUp();
+    playerState().formationGridSnapList = std::move(lineUp);
+    followLineUp();
     PlayerInfo::updateSkillAddtions();
     TroopRead::updateEquip();
     TroopRead::updateJinjie();
@@ -55,17 +55,23 @@ auto asAsked(const ChangeFormationRequest& request) {
 
 Id fieldedAt(int serial) {
     const FormationGridSnap* slot =
-        findRecord(PlayerInfo::formationGridSnapList, &FormationGridSnap::serial, Byte(serial));
+        findRecord(PlayerInfo::state.formationGridSnapList, &FormationGridSnap::serial, Byte(serial));
     return slot ? slot->soldierID : Id{};
 }
 
 }  // namespace
 
-std::vector<Id>& workingList() {
-    std::optional<std::vector<Id>>& list = playerState.NewFormation;
+const std::vector<Id>& workingList() {
+    const auto isLost = [](Id id) { return PlayerInfo::findCard(id) == nullptr; };
+    const std::optional<std::vector<Id>>& list = PlayerInfo::state.NewFormation;
+    return list && std::ranges::none_of(*list, isLost) ? *list : changeWorkingList();
+}
+
+std::vector<Id>& changeWorkingList() {
+    std::optional<std::vector<Id>>& list = playerState().NewFormation;
     if (!list) {
         list.emplace();
-        for (const FormationGridSnap& slot : PlayerInfo::formationGridSnapList) list->push_back(slot.soldierID);
+        for (const FormationGridSnap& slot : PlayerInfo::state.formationGridSnapList) list->push_back(slot.soldierID);
     }
     std::erase_if(*list, [](Id id) { return PlayerInfo::findCard(id) == nullptr; });
     return *list;
@@ -76,11 +82,11 @@ bool isFielded(Id soldierID) {
 }
 
 bool isSaved(Id soldierID) {
-    return std::ranges::count(PlayerInfo::formationGridSnapList, soldierID, &FormationGridSnap::soldierID) > 0;
+    return std::ranges::count(PlayerInfo::state.formationGridSnapList, soldierID, &FormationGridSnap::soldierID) > 0;
 }
 
 void revert() {
-    playerState.NewFormation.reset();
+    playerState().NewFormation.reset();
     EventHelper::sendEvent(Constant::Event::NET_TROOP_RED);
 }
 
@@ -114,17 +120,17 @@ void changeFormation(Owner owner, Id on, Id off, std::function<void()> done) {
 }
 
 void hire(std::optional<HiredUnit> unit) {
-    playerState.emPloy = std::move(unit);
+    playerState().emPloy = std::move(unit);
 }
 
 void placeHired(std::optional<int> serial) {
-    if (playerState.emPloy) playerState.emPloy->pos = serial;
+    if (playerState().emPloy) playerState().emPloy->pos = serial;
 }
 
 std::optional<int> freeSerial() {
     for (int serial = serialOf(Slot::s9); serial >= serialOf(Slot::s1); --serial) {
         const auto holdsIt = [&](const FormationGridSnap& slot) { return slot.serial == serial; };
-        if (std::ranges::none_of(PlayerInfo::formationGridSnapList, holdsIt)) return serial;
+        if (std::ranges::none_of(PlayerInfo::state.formationGridSnapList, holdsIt)) return serial;
     }
     return std::nullopt;
 }

@@ -20,9 +20,11 @@ struct HiredUnit;
 /// reverted.
 namespace salient::Formation {
 
-/// `PlayerInfo::NewFormation`, made from the saved line-up on first use. Cards that the player no longer owns are
+/// `PlayerInfo::state.NewFormation`, made from the saved line-up on first use. Cards that the player no longer owns are
 /// dropped from it.
-std::vector<Id>& workingList();
+const std::vector<Id>& workingList();
+/// The same, for a strip on which the player picks.
+std::vector<Id>& changeWorkingList();
 
 bool isFielded(Id soldierID);
 /// Whether a card stands in the saved line-up, whatever the working list says.

@@ -25,7 +25,6 @@ namespace salient::HelpLogic {
 namespace {
 
 using Subject = std::optional<GuideSubject>;
-using PlayerInfo::newHelpArr;
 
 /// Set once this device has reported any step.
 constexpr std::string_view kHasReportedKey = "newHelp";
@@ -78,7 +77,7 @@ bool isPassed(int stageID) {
 }
 
 void markDone(Steps steps) {
-    for (int step = steps.first; step <= steps.last; ++step) playerState.newHelpArr.push_back(step);
+    for (int step = steps.first; step <= steps.last; ++step) playerState().newHelpArr.push_back(step);
 }
 
 void report(int step) {
@@ -88,7 +87,7 @@ void report(int step) {
     // take back what has been noted here, since the report of an earlier step may still be on its way.
     PlayerInfo::askUntilAnswered(request, [](const GuideStepsReply& reply) {
         for (const int done : reply.guideSteps) {
-            if (!getHelpIsPass(done)) playerState.newHelpArr.push_back(done);
+            if (!getHelpIsPass(done)) playerState().newHelpArr.push_back(done);
         }
     });
     engine::preferences::setBool(kHasReportedKey, true);
@@ -99,7 +98,7 @@ Subject when(bool applies) {
 }
 
 Subject firstOfLineUp(bool (*fits)(std::optional<Id>)) {
-    for (const FormationGridSnap& place : PlayerInfo::formationGridSnapList) {
+    for (const FormationGridSnap& place : PlayerInfo::state.formationGridSnapList) {
         if (fits(place.soldierID)) return GuideSubject{.soldierID = place.soldierID};
     }
     return {};
@@ -114,7 +113,7 @@ Subject checkShengXing() {
 }
 
 Subject checkZBJingJie() {
-    for (const FormationGridSnap& place : PlayerInfo::formationGridSnapList) {
+    for (const FormationGridSnap& place : PlayerInfo::state.formationGridSnapList) {
         for (int part = 0; part < Constant::kTroopEquipSlots; ++part) {
             if (TroopRead::checkEquipJinjie(place.soldierID, part)) return GuideSubject{place.soldierID, part};
         }
@@ -132,11 +131,13 @@ Subject checkZhaoMu() {
 }
 
 Subject checkZhiHuiGuanJs() {
-    return when(PlayerInfo::currentLeader && CommanderRed::isUpgradeRed(PlayerInfo::currentLeader->leaderTempID));
+    return when(PlayerInfo::state.currentLeader &&
+                CommanderRed::isUpgradeRed(PlayerInfo::state.currentLeader->leaderTempID));
 }
 
 Subject checkZhiHuiGuanJn() {
-    return when(PlayerInfo::currentLeader && CommanderRed::isPointRed(PlayerInfo::currentLeader->leaderTempID));
+    return when(PlayerInfo::state.currentLeader &&
+                CommanderRed::isPointRed(PlayerInfo::state.currentLeader->leaderTempID));
 }
 
 Subject checkTuoGuan() {
@@ -153,7 +154,7 @@ Subject checkHeCheng() {
 }
 
 Subject checkZhuiHuiHuanZb() {
-    const CommanderEntry* leader = PlayerInfo::currentLeader;
+    const CommanderEntry* leader = PlayerInfo::state.currentLeader;
     for (int slot = 1; leader && slot <= Constant::kCommanderEquipSlots; ++slot) {
         if (CommanderRed::isEquipRedBySlotNum(leader->leaderTempID, slot)) return GuideSubject{.slot = slot};
     }
@@ -171,8 +172,8 @@ const std::map<int, Subject (*)()> kConditions{
 }  // namespace
 
 void create() {
-    playerState.newHelpArr.clear();
-    if (Config::HELP_OFF || engine::preferences::getBool(kHasReportedKey)) playerState.newHelpArr.push_back(1);
+    playerState().newHelpArr.clear();
+    if (Config::HELP_OFF || engine::preferences::getBool(kHasReportedKey)) playerState().newHelpArr.push_back(1);
     sendGetMsg();
 }
 
@@ -183,10 +184,11 @@ void sendGetMsg() {
             markDone(kSwitchedOffMain);
             markDone({WeakGuide::First, WeakGuide::Last});
         } else {
-            playerState.newHelpArr = reply.guideSteps;
+            playerState().newHelpArr = reply.guideSteps;
         }
-        guideState.HELP_INDEXT =
-            playerState.newHelpArr.empty() ? 0 : std::min(std::ranges::max(playerState.newHelpArr), kSkippedWeak.last);
+        guideState.HELP_INDEXT = PlayerInfo::state.newHelpArr.empty()
+                                     ? 0
+                                     : std::min(std::ranges::max(PlayerInfo::state.newHelpArr), kSkippedWeak.last);
         guideState.HELP_LOCALINDEXT = 0;
         isWaiting = false;
         passMapLesson();
@@ -201,7 +203,7 @@ void sendNewMsg() {
 
 void sendNewMsg(int step) {
     report(step);
-    playerState.newHelpArr.push_back(step);
+    playerState().newHelpArr.push_back(step);
 }
 
 void reportEarly() {
@@ -268,7 +270,7 @@ Cue dueCue() {
 }
 
 bool getHelpIsPass(int step) {
-    return std::ranges::count(playerState.newHelpArr, step) > 0;
+    return std::ranges::count(PlayerInfo::state.newHelpArr, step) > 0;
 }
 
 std::optional<GuideSubject> getLocalHelpIsAction(int guide) {

@@ -27,8 +27,8 @@ struct GuideState {
 extern GuideState& guideState;
 
 /// The tutorial's step store. While `guideState.HELP_INDEXT` is n, step n + 1 is on screen, and its next sub-step is
-/// `guideState.HELP_LOCALINDEXT` + 1. The steps done are in `PlayerInfo::newHelpArr`. Until the server has told them,
-/// no step is on, and the player may use whatever the lessons lead to.
+/// `guideState.HELP_LOCALINDEXT` + 1. The steps done are in `PlayerInfo::state.newHelpArr`. Until the server has told
+/// them, no step is on, and the player may use whatever the lessons lead to.
 namespace HelpLogic {
 
 /// The tactical map on which `Lesson::TacticalMap` is given.

@@ -50,7 +50,7 @@ LevelUpInfo describeLevelUp(int oldLevel, int newLevel) {
         const int level = row->integer("level");
         if (level > oldLevel && level <= newLevel) gained += row->integer("levelPointInc");
     }
-    return {oldLevel, newLevel, lineUpSlots(oldLevel), lineUpSlots(newLevel), allPoint, allPoint + gained};
+    return {oldLevel, newLevel, lineUpSlots(oldLevel), lineUpSlots(newLevel), state.allPoint, state.allPoint + gained};
 }
 
 void showLvUpLayer(Node& host, const LevelUpInfo& info, std::function<void()> closed) {

@@ -15,7 +15,7 @@ constexpr int kFirstAvatar = 1;
 }  // namespace
 
 std::string getPlayerIcon() {
-    const std::string& headIcon = PlayerInfo::player.headIcon;
+    const std::string& headIcon = PlayerInfo::state.player.headIcon;
     return headIcon.empty() ? getAvatartPathByID(kFirstAvatar) : getAvatartPathByID(headIcon);
 }
 
@@ -47,7 +47,7 @@ std::string getPropertyDesByType(Key code) {
 }
 
 std::optional<GuildJob> getJob(std::span<const MemberSnap> members, std::optional<Id> playerID) {
-    const auto member = std::ranges::find(members, playerID.value_or(PlayerInfo::player.playerID),
+    const auto member = std::ranges::find(members, playerID.value_or(PlayerInfo::state.player.playerID),
                                           [](const MemberSnap& member) { return member.snap.playerID; });
     if (member == members.end()) return std::nullopt;
     const GuildJob job{member->jobWeight};
@@ -55,7 +55,7 @@ std::optional<GuildJob> getJob(std::span<const MemberSnap> members, std::optiona
 }
 
 bool getTaskReward() {
-    return std::ranges::any_of(PlayerInfo::newTaskSnaps, [](const TaskEntry& task) {
+    return std::ranges::any_of(PlayerInfo::state.newTaskSnaps, [](const TaskEntry& task) {
         return task.reward == 0 && task.finish == 1 && isMainTask(task);
     });
 }

@@ -15,7 +15,7 @@ Answer getData(func function, Tip tip) {
     const Row* row = getOpenData(function);
     if (!row) return {};
     const int level = row->integer("openlevel");
-    if (level != 0 && PlayerInfo::player.level >= level) return {type::isOpen, level};
+    if (level != 0 && PlayerInfo::state.player.level >= level) return {type::isOpen, level};
 
     const std::string reason = level == 0 ? "功能暂未开放" : fmt::format("功能{}级开放", level);
     base::log("{}{}", static_cast<int>(function), reason);
@@ -27,7 +27,7 @@ FormationCount getFormationCount() {
     int count = 0;
     for (const Row* row : DataManager::getDataInsertTable("FunctionOpen", "functionID", func::formation)) {
         const int level = row->integer("openlevel");
-        if (level > PlayerInfo::player.level) return {count, level};
+        if (level > PlayerInfo::state.player.level) return {count, level};
         count = std::max(count, row->integer("formationNumber"));
     }
     return {count, 0};

@@ -1,5 +1,6 @@
 #include "client/Global/PlayerInfo.h"
 
+#include "client/Com/EventHelper.h"
 #include "client/Global/Login.h"
 #include "client/Global/LoginState.h"
 #include "client/Global/PlayerState.h"
@@ -11,64 +12,58 @@
 
 namespace salient {
 
-PlayerState& playerState = LoginState::make<PlayerState>();
+namespace {
 
-SoldierSnap* PlayerState::findCard(Id soldierID) {
-    const auto found = soldierSnapList.find(soldierID);
-    return found == soldierSnapList.end() ? nullptr : &found->second;
+PlayerState& stored = LoginState::make<PlayerState>();
+
+}  // namespace
+
+PlayerState& playerState() {
+    announceChange();
+    return stored;
 }
 
-GuanKaSnap* PlayerState::findStage(int guanKaTempID) {
-    return findRecord(guanKaSnapList, &GuanKaSnap::guanKaTempID, guanKaTempID);
+void announceChange() {
+    EventHelper::sendOnce(Constant::Event::PLAYER_STATE_CHANGED);
 }
 
-void PlayerState::followLineUp() {
-    if (!NewFormation) return;
+SoldierSnap* storedCard(Id soldierID) {
+    const auto found = playerState().soldierSnapList.find(soldierID);
+    return found == stored.soldierSnapList.end() ? nullptr : &found->second;
+}
+
+GuanKaSnap* storedStage(int guanKaTempID) {
+    return findRecord(playerState().guanKaSnapList, &GuanKaSnap::guanKaTempID, guanKaTempID);
+}
+
+CommanderEntry* storedCommander(int leaderTempID) {
+    return findRecord(playerState().commanderList, &CommanderEntry::leaderTempID, leaderTempID);
+}
+
+CommanderEntry* storedOwnedCommander(Id leaderID) {
+    return leaderID ? findRecord(playerState().commanderList, &CommanderEntry::leaderID, leaderID) : nullptr;
+}
+
+void followLineUp() {
+    PlayerState& state = playerState();
+    if (!state.NewFormation) return;
     const auto isFielded = [&](Id id) {
-        return findRecord(formationGridSnapList, &FormationGridSnap::soldierID, id) != nullptr;
+        return findRecord(state.formationGridSnapList, &FormationGridSnap::soldierID, id) != nullptr;
     };
-    std::erase_if(*NewFormation, std::not_fn(isFielded));
-    for (const FormationGridSnap& slot : formationGridSnapList) {
-        if (std::ranges::count(*NewFormation, slot.soldierID) == 0) NewFormation->push_back(slot.soldierID);
+    std::erase_if(*state.NewFormation, std::not_fn(isFielded));
+    for (const FormationGridSnap& slot : state.formationGridSnapList) {
+        if (std::ranges::count(*state.NewFormation, slot.soldierID) == 0) state.NewFormation->push_back(slot.soldierID);
     }
-}
-
-CommanderEntry* PlayerState::findCommander(int leaderTempID) {
-    return findRecord(commanderList, &CommanderEntry::leaderTempID, leaderTempID);
-}
-
-CommanderEntry* PlayerState::findOwnedCommander(Id leaderID) {
-    return leaderID ? findRecord(commanderList, &CommanderEntry::leaderID, leaderID) : nullptr;
 }
 
 namespace PlayerInfo {
 
-const TPlayer& player = playerState.player;
-const int& fightValue = playerState.fightValue;
-const int& titleID = playerState.titleID;
-const int& unLock = playerState.unLock;
-const int& allPoint = playerState.allPoint;
-const int& currentPoint = playerState.currentPoint;
-const int& mailUnreadNum = playerState.mailUnreadNum;
-const std::map<Id, SoldierSnap>& soldierSnapList = playerState.soldierSnapList;
-const std::vector<SplitSnap>& soldierSplitSnapList = playerState.soldierSplitSnapList;
-const std::vector<SplitSnap>& leaderSplitSnapList = playerState.leaderSplitSnapList;
-const std::vector<LeaderSnap>& leaderSnapList = playerState.leaderSnapList;
-const std::vector<FormationGridSnap>& formationGridSnapList = playerState.formationGridSnapList;
-const std::optional<std::vector<Id>>& NewFormation = playerState.NewFormation;
-const std::optional<HiredUnit>& emPloy = playerState.emPloy;
-const std::vector<BagGoodsSnap>& bagGridList = playerState.bagGridList;
-const std::vector<BagGoodsSnap>& commanderEquipSplictList = playerState.commanderEquipSplictList;
-const std::vector<GuanKaSnap>& guanKaSnapList = playerState.guanKaSnapList;
-const std::vector<TaskEntry>& newTaskSnaps = playerState.newTaskSnaps;
-const std::vector<AttainmentSnap>& attainmentSnaps = playerState.attainmentSnaps;
-const std::vector<int>& newHelpArr = playerState.newHelpArr;
-const std::optional<std::string>& jingjichang = playerState.jingjichang;
-const std::vector<DuoBaoLogSnap>& robResoureLogList = playerState.robResoureLogList;
-const PropertyAddition& attainmentAddtions = playerState.attainmentAddtions;
-const std::map<Id, PropertyAddition>& skillAddtions = playerState.skillAddtions;
-const std::vector<CommanderEntry>& commanderList = playerState.commanderList;
-const CommanderEntry* const& currentLeader = playerState.currentLeader;
+const PlayerState& state = stored;
+
+Subscription keepShown(Owner owner, std::function<void()> fill) {
+    fill();
+    return EventHelper::addListener(std::move(owner), Constant::Event::PLAYER_STATE_CHANGED, std::move(fill));
+}
 
 namespace {
 
@@ -79,7 +74,7 @@ bool holdsItem(const BagGoodsSnap& place) {
 /// The filled places of the bag whose item has `value` in `field`.
 std::vector<BagGoodsSnap> bagPlacesWith(int GoodsSnap::*field, int value) {
     std::vector<BagGoodsSnap> places;
-    for (const BagGoodsSnap& place : bagGridList) {
+    for (const BagGoodsSnap& place : state.bagGridList) {
         if (holdsItem(place) && (*place.snap).*field == value) places.push_back(place);
     }
     return places;
@@ -88,54 +83,60 @@ std::vector<BagGoodsSnap> bagPlacesWith(int GoodsSnap::*field, int value) {
 }  // namespace
 
 void store(const EnterGameRequest::Reply& snapshot) {
-    playerState.player = *snapshot.player;
-    playerState.fightValue = snapshot.fightValue;
-    playerState.allPoint = snapshot.levelpoint;
-    playerState.currentPoint = snapshot.totalConsumeLevelPoint;
-    playerState.titleID = snapshot.titleID;
-    playerState.unLock = snapshot.unLock;
+    PlayerState& changed = playerState();
+    changed.player = *snapshot.player;
+    changed.fightValue = snapshot.fightValue;
+    changed.allPoint = snapshot.levelpoint;
+    changed.currentPoint = snapshot.totalConsumeLevelPoint;
+    changed.titleID = snapshot.titleID;
+    changed.unLock = snapshot.unLock;
 
-    playerState.soldierSnapList.clear();
-    for (const SoldierSnap& card : snapshot.soldierSnapList) playerState.soldierSnapList[card.soldierID] = card;
-    playerState.newTaskSnaps.clear();
-    for (const TaskSnap& task : snapshot.attainmentSnapList) playerState.newTaskSnaps.push_back({task});
-    playerState.soldierSplitSnapList = snapshot.soldierSplitSnapList;
-    playerState.leaderSplitSnapList = snapshot.leaderSplitSnapList;
-    playerState.formationGridSnapList = snapshot.formationGridSnapList;
-    playerState.guanKaSnapList = snapshot.guanKaSnapList;
-    playerState.bagGridList = snapshot.bagGridList;
-    playerState.commanderEquipSplictList = snapshot.noBagGridList;
-    playerState.leaderSnapList = snapshot.leaderSnapList;
-    playerState.attainmentSnaps = snapshot.attainmentSnaps;
-    playerState.robResoureLogList.clear();
+    changed.soldierSnapList.clear();
+    for (const SoldierSnap& card : snapshot.soldierSnapList) changed.soldierSnapList[card.soldierID] = card;
+    changed.newTaskSnaps.clear();
+    for (const TaskSnap& task : snapshot.attainmentSnapList) changed.newTaskSnaps.push_back({task});
+    changed.soldierSplitSnapList = snapshot.soldierSplitSnapList;
+    changed.leaderSplitSnapList = snapshot.leaderSplitSnapList;
+    changed.formationGridSnapList = snapshot.formationGridSnapList;
+    changed.guanKaSnapList = snapshot.guanKaSnapList;
+    changed.bagGridList = snapshot.bagGridList;
+    changed.commanderEquipSplictList = snapshot.noBagGridList;
+    changed.leaderSnapList = snapshot.leaderSnapList;
+    changed.attainmentSnaps = snapshot.attainmentSnaps;
+    changed.robResoureLogList.clear();
 
-    organizeCommanderData(leaderSnapList);
-    playerState.attainmentAddtions = AchievementParser::getRewardedAddition(playerState.attainmentSnaps);
+    organizeCommanderData(state.leaderSnapList);
+    changed.attainmentAddtions = AchievementParser::getRewardedAddition(state.attainmentSnaps);
     updateSkillAddtions();
-    playerState.followLineUp();
+    followLineUp();
 }
 
 void update(const EnterGameRequest::Reply& snapshot) {
-    if (snapshot.player && (!isLoggedIn() || snapshot.player->playerID != player.playerID)) LoginState::reset();
+    if (snapshot.player && (!isLoggedIn() || snapshot.player->playerID != state.player.playerID)) LoginState::reset();
     init();
     if (snapshot.player) store(snapshot);
 }
 
 const SoldierSnap* findCard(Id soldierID) {
-    return playerState.findCard(soldierID);
+    const auto found = state.soldierSnapList.find(soldierID);
+    return found == state.soldierSnapList.end() ? nullptr : &found->second;
 }
 
 int getSoldierSplitCount(int tempID) {
-    const SplitSnap* fragments = findRecord(soldierSplitSnapList, &SplitSnap::tempID, tempID);
+    const SplitSnap* fragments = findRecord(state.soldierSplitSnapList, &SplitSnap::tempID, tempID);
     return fragments ? fragments->splitCount : 0;
 }
 
 const GuanKaSnap* findGuanka(int guanKaTempID) {
-    return playerState.findStage(guanKaTempID);
+    return findRecord(state.guanKaSnapList, &GuanKaSnap::guanKaTempID, guanKaTempID);
 }
 
 void changeGuanka(const std::vector<GuanKaSnap>& stages) {
-    for (const GuanKaSnap& stage : stages) storeRecord(playerState.guanKaSnapList, &GuanKaSnap::guanKaTempID, stage);
+    for (const GuanKaSnap& stage : stages) storeRecord(playerState().guanKaSnapList, &GuanKaSnap::guanKaTempID, stage);
+}
+
+void changeGuanka(int guanKaTempID, const std::function<void(GuanKaSnap&)>& change) {
+    if (GuanKaSnap* stage = storedStage(guanKaTempID)) change(*stage);
 }
 
 std::vector<BagGoodsSnap> getBagItem(int goodsTempID) {
@@ -159,64 +160,65 @@ int getBagItemCountByID(int goodsTempID) {
 }
 
 bool getHelpIndext(int step) {
-    return std::ranges::count(newHelpArr, step) > 0;
+    return std::ranges::count(state.newHelpArr, step) > 0;
 }
 
 void noteTitle(int tempID) {
-    playerState.titleID = tempID;
+    playerState().titleID = tempID;
 }
 
 void noteAvatar(const std::string& headIcon) {
-    playerState.player.headIcon = headIcon;
+    playerState().player.headIcon = headIcon;
 }
 
 void noteBagSize(int places) {
-    playerState.player.bagSize = places;
+    playerState().player.bagSize = places;
 }
 
 void noteBlackMarketUnlocked() {
-    playerState.unLock = 1;
+    playerState().unLock = 1;
 }
 
 void noteUnreadMail(int count) {
-    playerState.mailUnreadNum = count;
+    playerState().mailUnreadNum = count;
 }
 
 void noteCommandPoints(int available) {
-    playerState.allPoint = available;
+    playerState().allPoint = available;
 }
 
 void noteTroopFragments(const std::vector<SplitSnap>& fragments) {
-    playerState.soldierSplitSnapList = fragments;
+    playerState().soldierSplitSnapList = fragments;
 }
 
 void noteRobberies(const std::vector<DuoBaoLogSnap>& lines) {
-    std::ranges::copy(lines, std::back_inserter(playerState.robResoureLogList));
+    std::ranges::copy(lines, std::back_inserter(playerState().robResoureLogList));
 }
 
 void noteArenaHistory(std::optional<std::string> text) {
-    playerState.jingjichang = std::move(text);
+    playerState().jingjichang = std::move(text);
 }
 
 void replaceTasks(const std::vector<TaskSnap>& tasks) {
-    playerState.newTaskSnaps.clear();
-    for (const TaskSnap& task : tasks) playerState.newTaskSnaps.push_back({task});
+    std::vector<TaskEntry>& changed = playerState().newTaskSnaps;
+    changed.clear();
+    for (const TaskSnap& task : tasks) changed.push_back({task});
 }
 
 void dropTask(int tempID) {
-    eraseRecords(playerState.newTaskSnaps, &TaskEntry::tempID, tempID);
+    eraseRecords(playerState().newTaskSnaps, &TaskEntry::tempID, tempID);
 }
 
 void forgetNewTasks() {
-    for (TaskEntry& task : playerState.newTaskSnaps) task.isNew = false;
+    for (TaskEntry& task : playerState().newTaskSnaps) task.isNew = false;
 }
 
 void updateSkillAddtions() {
     std::vector<const SoldierSnap*> lineUp;
-    for (const FormationGridSnap& slot : formationGridSnapList) {
+    for (const FormationGridSnap& slot : state.formationGridSnapList) {
         if (const SoldierSnap* card = findCard(slot.soldierID)) lineUp.push_back(card);
     }
-    playerState.skillAddtions = SkillPropertyParser::getParser(lineUp);
+    playerState().skillAddtions = SkillPropertyParser::getParser(lineUp);
 }
 
 }  // namespace PlayerInfo

@@ -8,16 +8,16 @@
 
 #include "client/Global/Commanders.h"
 #include "common/Data/PropertyAddition.h"
+#include "common/Protocol/DuoBao.h"
 #include "common/Protocol/Snapshot.h"
 #include "engine/Scene/Ref.h"
+#include "engine/Scene/Subscription.h"
 
 namespace engine {
 class Node;
 }
 
 namespace salient {
-
-struct DuoBaoLogSnap;
 
 struct TaskEntry : TaskSnap {
     bool isNew = false;  ///< The task lists have yet to show it.
@@ -30,50 +30,58 @@ struct HiredUnit {
     std::optional<int> pos;  ///< His slot's serial.
 };
 
-/// The signed-in player's state. The snapshot fills it and the server's pushes keep it current; screens read it and
-/// redraw on the update events. The commanders are in Commanders.h, and what is being played is in RunState.h.
+/// What the signed-in player has, as the snapshot and the server's pushes have told it. What is being played is in
+/// RunState.h.
+struct PlayerState {
+    TPlayer player;
+    int fightValue = 0;
+    int titleID = 0;       ///< The title worn; 0 for none.
+    int unLock = 0;        ///< 1 when the black market is unlocked.
+    int allPoint = 0;      ///< Command points available.
+    int currentPoint = 0;  ///< Command points in use.
+    int mailUnreadNum = 0;
+
+    std::map<Id, SoldierSnap> soldierSnapList;  ///< The troop cards by `soldierID`.
+    std::vector<SplitSnap> soldierSplitSnapList;
+    std::vector<SplitSnap> leaderSplitSnapList;
+    std::vector<LeaderSnap> leaderSnapList;         ///< As the snapshot gave them; the next one is kept current.
+    std::vector<CommanderEntry> commanderList;      ///< Every commander, in template order. An entry keeps its place.
+    const CommanderEntry* currentLeader = nullptr;  ///< The commander in use; null before the snapshot.
+
+    std::vector<FormationGridSnap> formationGridSnapList;  ///< The occupied slots of the saved line-up.
+    std::optional<std::vector<Id>> NewFormation;  ///< The line-up strip, in its order; absent until one was shown.
+    std::optional<HiredUnit> emPloy;
+
+    std::vector<BagGoodsSnap> bagGridList;               ///< The bag's places, empty ones included.
+    std::vector<BagGoodsSnap> commanderEquipSplictList;  ///< The fragments of commander equipment.
+    std::vector<GuanKaSnap> guanKaSnapList;
+    std::vector<TaskEntry> newTaskSnaps;
+    std::vector<AttainmentSnap> attainmentSnaps;
+    std::vector<int> newHelpArr;             ///< The tutorial steps done.
+    std::optional<std::string> jingjichang;  ///< An arena history text that has yet to be shown.
+    /// The lines of the robbery log that have come since the last snapshot: the server sends each only once.
+    std::vector<DuoBaoLogSnap> robResoureLogList;
+
+    PropertyAddition attainmentAddtions;           ///< The fractions that rewarded achievements add to every troop.
+    std::map<Id, PropertyAddition> skillAddtions;  ///< What group skills add to the cards of the saved line-up.
+};
+
+/// The signed-in player. The snapshot fills his state and the server's pushes keep it current; screens read it, and
+/// follow it with `keepShown`. Only this folder changes it: whoever else has to calls a function below, or one of
+/// Formation.h or Commanders.h.
 namespace PlayerInfo {
 
-extern const TPlayer& player;
-extern const int& fightValue;
-extern const int& titleID;       ///< The title worn; 0 for none.
-extern const int& unLock;        ///< 1 when the black market is unlocked.
-extern const int& allPoint;      ///< Command points available.
-extern const int& currentPoint;  ///< Command points in use.
-extern const int& mailUnreadNum;
+extern const PlayerState& state;
 
-/// The troop cards by `soldierID`.
-extern const std::map<Id, SoldierSnap>& soldierSnapList;
-extern const std::vector<SplitSnap>& soldierSplitSnapList;
-extern const std::vector<SplitSnap>& leaderSplitSnapList;
-/// The commanders as the snapshot gave them; `commanderList` is the one that is kept current.
-extern const std::vector<LeaderSnap>& leaderSnapList;
-
-/// The occupied slots of the saved line-up.
-extern const std::vector<FormationGridSnap>& formationGridSnapList;
-/// The cards of the line-up strip, in its order; absent until a strip has been shown.
-extern const std::optional<std::vector<Id>>& NewFormation;
-extern const std::optional<HiredUnit>& emPloy;
-
-/// The bag's places, empty ones included.
-extern const std::vector<BagGoodsSnap>& bagGridList;
-/// The fragments of commander equipment.
-extern const std::vector<BagGoodsSnap>& commanderEquipSplictList;
-
-extern const std::vector<GuanKaSnap>& guanKaSnapList;
-extern const std::vector<TaskEntry>& newTaskSnaps;
-extern const std::vector<AttainmentSnap>& attainmentSnaps;
-/// The tutorial steps done.
-extern const std::vector<int>& newHelpArr;
-/// An arena history text that has yet to be shown.
-extern const std::optional<std::string>& jingjichang;
-/// The lines of the robbery log that have come since the last snapshot: the server sends each only once.
-extern const std::vector<DuoBaoLogSnap>& robResoureLogList;
-
-/// The fractions that rewarded achievements add to every troop.
-extern const PropertyAddition& attainmentAddtions;
-/// The fractions that group skills add to the cards of the saved line-up.
-extern const std::map<Id, PropertyAddition>& skillAddtions;
+/// Shows something of the player's state: runs `fill` now, and again whenever that state, a count that the server
+/// keeps by the day or a red point may have changed, at most once a frame, for as long as the owner lives.
+///
+///     PlayerInfo::keepShown(this, [this] { count_->setText(getBagItemCountByID(kTicket)); });
+///
+/// `fill` writes numbers and lists, and sends nothing. It leaves alone what the player is in the middle of: scroll
+/// positions, a selection, an open drop-down, running figures and celebrations. What only the server knows is shown
+/// with `NetworkManager::keepFresh`.
+engine::Subscription keepShown(engine::Owner owner, std::function<void()> fill);
 
 /// Takes in the enter-game snapshot. The first of a login clears what an earlier login left, and starts the push
 /// handlers, the network recovery and the countdowns.
@@ -89,6 +97,8 @@ int getSoldierSplitCount(int tempID);
 const GuanKaSnap* findGuanka(int guanKaTempID);
 /// Replaces the records of the stages given, and appends those that are new.
 void changeGuanka(const std::vector<GuanKaSnap>& stages);
+/// Changes the record of a stage that has been reached; of another there is none.
+void changeGuanka(int guanKaTempID, const std::function<void(GuanKaSnap&)>& change);
 
 /// The places of the bag that hold an item, or any item of a type. Each has its `snap`.
 std::vector<BagGoodsSnap> getBagItem(int goodsTempID);

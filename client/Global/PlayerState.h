@@ -2,50 +2,24 @@
 
 #include "client/Global/PlayerInfo.h"
 
+// For this folder, which alone changes what the player has.
+
 namespace salient {
 
-/// What the signed-in player has, as the snapshot and the pushes have told it. `PlayerInfo` shows all of it, and only
-/// this folder changes it: a feature that has to calls a function of PlayerInfo.h, Formation.h or Commanders.h.
-struct PlayerState {
-    TPlayer player;
-    int fightValue = 0;
-    int titleID = 0;
-    int unLock = 0;
-    int allPoint = 0;
-    int currentPoint = 0;
-    int mailUnreadNum = 0;
+/// The state behind `PlayerInfo::state`, for whoever is about to change it: it is announced as changed.
+PlayerState& playerState();
+/// Announces that something shown with `keepShown` has changed that is no part of `PlayerState`.
+void announceChange();
 
-    std::map<Id, SoldierSnap> soldierSnapList;
-    std::vector<SplitSnap> soldierSplitSnapList;
-    std::vector<SplitSnap> leaderSplitSnapList;
-    std::vector<LeaderSnap> leaderSnapList;
-    std::vector<CommanderEntry> commanderList;
-    CommanderEntry* currentLeader = nullptr;
+// The records to change; null for what the player doesn't have.
 
-    std::vector<FormationGridSnap> formationGridSnapList;
-    std::optional<std::vector<Id>> NewFormation;
-    std::optional<HiredUnit> emPloy;
+SoldierSnap* storedCard(Id soldierID);
+GuanKaSnap* storedStage(int guanKaTempID);
+CommanderEntry* storedCommander(int leaderTempID);
+CommanderEntry* storedOwnedCommander(Id leaderID);
 
-    std::vector<BagGoodsSnap> bagGridList;
-    std::vector<BagGoodsSnap> commanderEquipSplictList;
-    std::vector<GuanKaSnap> guanKaSnapList;
-    std::vector<TaskEntry> newTaskSnaps;
-    std::vector<AttainmentSnap> attainmentSnaps;
-    std::vector<int> newHelpArr;
-    std::optional<std::string> jingjichang;
-    std::vector<DuoBaoLogSnap> robResoureLogList;
-    PropertyAddition attainmentAddtions;
-    std::map<Id, PropertyAddition> skillAddtions;
-
-    /// The working list keeps its order. Who has left the saved line-up leaves it too, and newcomers come last.
-    void followLineUp();
-
-    SoldierSnap* findCard(Id soldierID);
-    GuanKaSnap* findStage(int guanKaTempID);
-    CommanderEntry* findCommander(int leaderTempID);
-    CommanderEntry* findOwnedCommander(Id leaderID);
-};
-
-extern PlayerState& playerState;
+/// The working list of the line-up strip keeps its order. Who has left the saved line-up leaves it too, and newcomers
+/// come last.
+void followLineUp();
 
 }  // namespace salient

@@ -37,24 +37,24 @@ Attempts& attempts = LoginState::make<Attempts>();
 
 /// Replaces what the snapshot states, and keeps what only the client or a push knows.
 void restate(EnterGameRequest::Reply snapshot) {
-    if (snapshot.player->level > player.level) popLvUpLayer(player.level, snapshot.player->level);
-    snapshot.player->soldierPoint = player.soldierPoint;
-    snapshot.player->buySoldierPoint = player.buySoldierPoint;
-    const std::vector<TaskEntry> formerTasks = newTaskSnaps;
+    if (snapshot.player->level > state.player.level) popLvUpLayer(state.player.level, snapshot.player->level);
+    snapshot.player->soldierPoint = state.player.soldierPoint;
+    snapshot.player->buySoldierPoint = state.player.buySoldierPoint;
+    const std::vector<TaskEntry> formerTasks = state.newTaskSnaps;
     store(snapshot);
 
-    for (TaskEntry& task : playerState.newTaskSnaps) {
+    for (TaskEntry& task : playerState().newTaskSnaps) {
         const TaskEntry* former = findRecord(formerTasks, &TaskEntry::tempID, task.tempID);
         task.isNew = !former || former->isNew;
     }
     for (const TaskEntry& former : formerTasks) {
-        if (!findRecord(newTaskSnaps, &TaskEntry::tempID, former.tempID)) MsgQueue::removeMsg(former.tempID);
+        if (!findRecord(state.newTaskSnaps, &TaskEntry::tempID, former.tempID)) MsgQueue::removeMsg(former.tempID);
     }
 }
 
 void announce() {
     // Pushes that change nothing still have their red points worked out and their screens redrawn.
-    const BagChangeNotify wholeBag{.isReset = true, .bagGoodsSnapList = bagGridList};
+    const BagChangeNotify wholeBag{.isReset = true, .bagGoodsSnapList = state.bagGridList};
     onBagChange(wholeBag);
     onTaskChange({});
     onAttainmentChange({});

@@ -11,7 +11,7 @@ namespace {
 namespace preferences = engine::preferences;
 
 std::string playerKey(std::string_view name) {
-    return fmt::format("{}{}", PlayerInfo::player.playerID, name);
+    return fmt::format("{}{}", PlayerInfo::state.player.playerID, name);
 }
 
 }  // namespace

@@ -42,7 +42,7 @@ void buyPower(std::function<void()> onBought, std::function<void(Node*)> guideHo
     const auto offer = [onBought = std::move(onBought),
                         guideHook = std::move(guideHook)](const VipFunTimesRequest::Reply& times) {
         if (times.refused) return;
-        const Row& vip = DataManager::requireItem("VipTemp", "vip", player.vipLevel);
+        const Row& vip = DataManager::requireItem("VipTemp", "vip", state.player.vipLevel);
         const Row* prices = DataManager::getDataItem("BuyNumberCost", "number", times.buyPower + 1);
         if (times.buyPower >= vip.integer("buyPhysical")) {
             Routes::showToast("今日购买次数已用完，提升VIP等级可增加次数");

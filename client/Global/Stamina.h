@@ -12,7 +12,7 @@ namespace salient::PlayerInfo {
 inline int stamina() {
     using Limits = std::numeric_limits<int>;
     return static_cast<int>(
-        std::clamp<std::int64_t>(std::int64_t{player.tiLi} + player.buyTiLi, Limits::min(), Limits::max()));
+        std::clamp<std::int64_t>(std::int64_t{state.player.tiLi} + state.player.buyTiLi, Limits::min(), Limits::max()));
 }
 
 }  // namespace salient::PlayerInfo

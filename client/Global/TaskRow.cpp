@@ -14,7 +14,7 @@ constexpr std::size_t kStageField = 2;
 /// A task without a reward of its own has one for each camp.
 const std::string& rewardText(const Row& task) {
     const std::string& own = task.text("reward");
-    const int camp = PlayerInfo::player.camp;
+    const int camp = PlayerInfo::state.player.camp;
     if ((!own.empty() && own != "0") || camp < 1 || camp > kLastRewardedCamp) return own;
     const Row* byCamp = DataManager::getDataItem("TaskReward", "taskTempID", task.text("tempID"));
     return byCamp ? byCamp->text(fmt::format("campReward{}", camp)) : own;
@@ -27,7 +27,7 @@ bool isOfType(const TaskSnap& task, TaskType type) {
 
 TaskRow rowOf(const TaskSnap& task, const Row& temp) {
     const bool countsFirst = temp.integer("conditionOne") != 0;
-    const TaskEntry* known = findRecord(PlayerInfo::newTaskSnaps, &TaskEntry::taskID, task.taskID);
+    const TaskEntry* known = findRecord(PlayerInfo::state.newTaskSnaps, &TaskEntry::taskID, task.taskID);
     const std::vector<int> jump = temp.integers("jump", ',');
     return {.taskID = task.taskID,
             .tempID = task.tempID,
@@ -67,12 +67,12 @@ std::vector<TaskRow> taskRowsOf(const std::vector<TaskSnap>& tasks) {
 }
 
 std::vector<TaskRow> currentTaskRows() {
-    return taskRowsOf({PlayerInfo::newTaskSnaps.begin(), PlayerInfo::newTaskSnaps.end()});
+    return taskRowsOf({PlayerInfo::state.newTaskSnaps.begin(), PlayerInfo::state.newTaskSnaps.end()});
 }
 
 PlayerInfo::TasksByLevel PlayerInfo::arrangeTask() {
     TasksByLevel groups;
-    for (const TaskEntry& task : newTaskSnaps) {
+    for (const TaskEntry& task : state.newTaskSnaps) {
         if (const Row* row = taskTemplateOf(task)) groups[row->integer("level")][task.tempID] = task;
     }
     return groups;

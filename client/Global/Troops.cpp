@@ -17,9 +17,9 @@ namespace {
 constexpr std::size_t kUnitsOnTacticalMap = 6;
 
 SoldierProperty withPlayerBonuses(const MainStats& own, const MainStats& groupSkills = {}) {
-    base::require(PlayerInfo::currentLeader, "a troop's stats need a commander in use");
-    return withBonus(own + PlayerInfo::currentLeader->bonus(),
-                     PlayerInfo::attainmentAddtions.mainStats() + groupSkills);
+    base::require(PlayerInfo::state.currentLeader, "a troop's stats need a commander in use");
+    return withBonus(own + PlayerInfo::state.currentLeader->bonus(),
+                     PlayerInfo::state.attainmentAddtions.mainStats() + groupSkills);
 }
 
 /// Units with their slots, in the order in which they are fielded.
@@ -48,7 +48,7 @@ Fielded field(const std::vector<FormationGridSnap>& lineUp, std::optional<Slot> 
         const auto slot = slotOfSerial(entry.serial);
         if (card && slot) units.emplace_back(*slot, unitOf(*card)).second.soldierSnap = *card;
     }
-    if (const auto& hired = PlayerInfo::emPloy) {
+    if (const auto& hired = PlayerInfo::state.emPloy) {
         if (hired->pos) hiredSlot = slotOfSerial(*hired->pos);
         if (hiredSlot && std::ranges::count(units, *hiredSlot, &Fielded::value_type::first) > 0) {
             hiredSlot = lastFreeSlot(units);
@@ -79,8 +79,8 @@ SoldierProperty soldierProperty(const SoldierSnap& card) {
     if (const SoldierSnap* own = PlayerInfo::findCard(card.soldierID)) {
         stats = stats + EquipPropertyParser::getParser(own->soldierEquipslotList).mainStats();
     }
-    const auto groupSkills = PlayerInfo::skillAddtions.find(card.soldierID);
-    if (groupSkills == PlayerInfo::skillAddtions.end()) return withPlayerBonuses(stats);
+    const auto groupSkills = PlayerInfo::state.skillAddtions.find(card.soldierID);
+    if (groupSkills == PlayerInfo::state.skillAddtions.end()) return withPlayerBonuses(stats);
     return withPlayerBonuses(stats, groupSkills->second.mainStats());
 }
 
@@ -102,19 +102,19 @@ PlayCard createPlayerCard(const std::optional<MainStats>& addition) {
 }
 
 PlayCard createPlayerCardFormation(const std::optional<MainStats>& addition) {
-    PlayCard army = bySlot(field(PlayerInfo::formationGridSnapList, std::nullopt), addition);
+    PlayCard army = bySlot(field(PlayerInfo::state.formationGridSnapList, std::nullopt), addition);
     for (auto& [slot, unit] : army) unit.star.reset();
     return army;
 }
 
 std::vector<FormationGridSnap> getFormationInNewFormation() {
     std::vector<FormationGridSnap> ordered;
-    for (Id soldierID : PlayerInfo::NewFormation.value_or(std::vector<Id>{})) {
-        for (const FormationGridSnap& entry : PlayerInfo::formationGridSnapList) {
+    for (Id soldierID : PlayerInfo::state.NewFormation.value_or(std::vector<Id>{})) {
+        for (const FormationGridSnap& entry : PlayerInfo::state.formationGridSnapList) {
             if (entry.soldierID == soldierID) ordered.push_back(entry);
         }
     }
-    return ordered.empty() ? PlayerInfo::formationGridSnapList : ordered;
+    return ordered.empty() ? PlayerInfo::state.formationGridSnapList : ordered;
 }
 
 std::vector<LineUpTroop> getFormationID() {
@@ -127,7 +127,7 @@ std::vector<LineUpTroop> getFormationID() {
 
 TemplateUse getTempIdInFormation(int tempID) {
     TemplateUse use = TemplateUse::NotOwned;
-    for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [soldierID, card] : PlayerInfo::state.soldierSnapList) {
         if (card.tempID != tempID) continue;
         if (Formation::isSaved(soldierID)) return TemplateUse::InFormation;
         use = TemplateUse::Owned;
@@ -143,7 +143,7 @@ std::map<Id, SoldierSnap> getOccupationList(Occupation occupation) {
 
 std::vector<SoldierSnap> getOccupationLists(Occupation occupation) {
     std::vector<SoldierSnap> cards;
-    for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [soldierID, card] : PlayerInfo::state.soldierSnapList) {
         if (getOccupationInTempID(card.tempID) == occupation) cards.push_back(card);
     }
     return cards;

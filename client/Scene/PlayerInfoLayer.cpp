@@ -37,8 +37,6 @@
 namespace salient {
 namespace {
 
-using PlayerInfo::player;
-
 // The layout's widgets.
 constexpr const char* kLevelPanel = "Image_7";
 constexpr const char* kStaminaPanel = "Image_7_0";
@@ -260,29 +258,29 @@ void PlayerInfoLayer::onExit() {
 }
 
 void PlayerInfoLayer::updateAll() {
-    showAtOnce(*coins_, player.money);
-    showAtOnce(*diamonds_, player.gold);
+    showAtOnce(*coins_, PlayerInfo::state.player.money);
+    showAtOnce(*diamonds_, PlayerInfo::state.player.gold);
     updatePortrait();
     updatePlayer();
 }
 
 void PlayerInfoLayer::updatePlayer() {
-    setText(*selfBtn_, "Image_4/Label_6", player.name);
-    setText(*selfBtn_, "Image_5/Label_6", std::to_string(PlayerInfo::fightValue));
+    setText(*selfBtn_, "Image_4/Label_6", PlayerInfo::state.player.name);
+    setText(*selfBtn_, "Image_5/Label_6", std::to_string(PlayerInfo::state.fightValue));
 
     const Node& level = *layout_->child(kLevelPanel);
-    setText(level, "Label_9", std::to_string(player.level));
-    setText(level, "Label_10", Tool::numberFormat(player.exp));
-    setText(level, "Label_10_1", Tool::numberFormat(player.expOfUpgrade));
-    fillBar(level, player.exp, player.expOfUpgrade);
+    setText(level, "Label_9", std::to_string(PlayerInfo::state.player.level));
+    setText(level, "Label_10", Tool::numberFormat(PlayerInfo::state.player.exp));
+    setText(level, "Label_10_1", Tool::numberFormat(PlayerInfo::state.player.expOfUpgrade));
+    fillBar(level, PlayerInfo::state.player.exp, PlayerInfo::state.player.expOfUpgrade);
 
     const Node& staminaPanel = *layout_->child(kStaminaPanel);
     const int stamina = PlayerInfo::stamina();
     setText(staminaPanel, "Label_10", std::to_string(stamina));
     fillBar(staminaPanel, stamina, maxStamina_);
 
-    coins_->countTo(player.money, kCountSeconds);
-    diamonds_->countTo(player.gold, kCountSeconds);
+    coins_->countTo(PlayerInfo::state.player.money, kCountSeconds);
+    diamonds_->countTo(PlayerInfo::state.player.gold, kCountSeconds);
     updateActivityRed();
     updateVipNode();
 }
@@ -301,7 +299,7 @@ void PlayerInfoLayer::updateActivityRed() {
 }
 
 void PlayerInfoLayer::updateVipNode() {
-    const int level = std::min(player.vipLevel, kMaxVipBadge);
+    const int level = std::min(PlayerInfo::state.player.vipLevel, kMaxVipBadge);
     if (level <= 0 || level == vipShown_) return;
     vipShown_ = level;
     Node* portrait = selfBtn_->child("Image_3");

@@ -49,7 +49,7 @@ void TaskManager::onEnter() {
 }
 
 void TaskManager::updateTask() {
-    show({PlayerInfo::newTaskSnaps.begin(), PlayerInfo::newTaskSnaps.end()});
+    show({PlayerInfo::state.newTaskSnaps.begin(), PlayerInfo::state.newTaskSnaps.end()});
 }
 
 std::vector<TaskRow> TaskManager::getDataByTaskList(const std::vector<TaskSnap>& tasks) {

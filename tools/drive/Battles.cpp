@@ -87,7 +87,7 @@ FightArgs simulationOf(const BattleSide& left, const BattleSide& right) {
         }
         if (const auto& unit = right.army[slot]) (*args.rightCard)[slot] = *unit;
     }
-    auto& skills = playerState.currentLeader->skillSnapList;
+    auto& skills = storedOwnedCommander(PlayerInfo::state.currentLeader->leaderID)->skillSnapList;
     skills.clear();
     for (const KnownSkill& skill : left.skills)
         skills.push_back({.tempID = skill.tempID, .skillLevel = 1, .isUse = true});

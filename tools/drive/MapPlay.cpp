@@ -64,8 +64,8 @@ void fieldTroops(Driver& driver, std::span<const int> troops, int level) {
         }
         server::setFormation(player, slots);
     });
-    playerState.formationGridSnapList = slots;
-    playerState.NewFormation.reset();
+    playerState().formationGridSnapList = slots;
+    playerState().NewFormation.reset();
 }
 
 MinMapUIPanel& open(Driver& driver, std::string_view mapID, const Changes& changes) {

@@ -23,10 +23,10 @@ void changeCurrency(int& balance, int value) {
 }
 
 void changeLevel(int level) {
-    if (level != player.level) popLvUpLayer(player.level, level);
-    playerState.player.level = level;
+    if (level != state.player.level) popLvUpLayer(state.player.level, level);
+    playerState().player.level = level;
     if (const Row* row = DataManager::getDataItem("PlayerUpgradeTemp", "level", level)) {
-        playerState.player.expOfUpgrade = row->integer("exp");
+        playerState().player.expOfUpgrade = row->integer("exp");
     }
     TroopRead::checkFormation();
     TroopRead::updateEquip();
@@ -34,23 +34,23 @@ void changeLevel(int level) {
 }
 
 void changeHonor(int honor) {
-    playerState.player.honor = honor;
+    playerState().player.honor = honor;
     CommanderRed::updateUpgradeInfo();
 }
 
 void changePlayer(const AttributeChangeNotify& push) {
     switch (push.xhpType) {
-        case Attribute::Money: changeCurrency(playerState.player.money, push.tar); break;
-        case Attribute::Gold: changeCurrency(playerState.player.gold, push.tar); break;
+        case Attribute::Money: changeCurrency(playerState().player.money, push.tar); break;
+        case Attribute::Gold: changeCurrency(playerState().player.gold, push.tar); break;
         case Attribute::Level: changeLevel(push.tar); break;
         case Attribute::Honor: changeHonor(push.tar); break;
-        case Attribute::Renown: playerState.player.renown = push.tar; break;
-        case Attribute::LevelPoint: playerState.player.levelPoint = push.tar; break;
-        case Attribute::TiLi: playerState.player.tiLi = push.tar; break;
-        case Attribute::SoldierPoint: playerState.player.soldierPoint = push.tar; break;
-        case Attribute::Exp: playerState.player.exp = push.tar; break;
-        case Attribute::BuyTiLi: playerState.player.buyTiLi = push.tar; break;
-        case Attribute::BuySoldierPoint: playerState.player.buySoldierPoint = push.tar; break;
+        case Attribute::Renown: playerState().player.renown = push.tar; break;
+        case Attribute::LevelPoint: playerState().player.levelPoint = push.tar; break;
+        case Attribute::TiLi: playerState().player.tiLi = push.tar; break;
+        case Attribute::SoldierPoint: playerState().player.soldierPoint = push.tar; break;
+        case Attribute::Exp: playerState().player.exp = push.tar; break;
+        case Attribute::BuyTiLi: playerState().player.buyTiLi = push.tar; break;
+        case Attribute::BuySoldierPoint: playerState().player.buySoldierPoint = push.tar; break;
         default: break;
     }
     EventHelper::sendEvent(NET_PLAYER_UPDATE, push);
@@ -61,7 +61,7 @@ bool isGrowth(Attribute attribute) {
 }
 
 void changeCard(const AttributeChangeNotify& push) {
-    if (SoldierSnap* card = playerState.findCard(push.soldierID)) {
+    if (SoldierSnap* card = storedCard(push.soldierID)) {
         if (push.xhpType == Attribute::Exp) card->exp = push.tar;
         if (push.xhpType == Attribute::Level) card->level = push.tar;
         if (push.xhpType == Attribute::JieDuan) card->jieDuan = push.tar;
@@ -71,7 +71,7 @@ void changeCard(const AttributeChangeNotify& push) {
 }
 
 void changeCommander(const AttributeChangeNotify& push) {
-    if (CommanderEntry* commander = playerState.findOwnedCommander(push.leaderID)) {
+    if (CommanderEntry* commander = storedOwnedCommander(push.leaderID)) {
         if (push.xhpType == Attribute::Exp) commander->exp = push.tar;
         if (push.xhpType == Attribute::Level) setCommanderLevel(*commander, push.tar);
     }

@@ -39,7 +39,7 @@ bool isCommanderEquipment(const BagGoodsSnap& place) {
 }
 
 void changeWornByCard(const BagGoodsSnap& place, const BagChangeNotify& push, Touched& touched) {
-    SoldierSnap* card = playerState.findCard(place.soldierID);
+    SoldierSnap* card = storedCard(place.soldierID);
     if (!card) return;
     if (place.snap && place.snap->soldierID) {
         storeRecord(card->soldierEquipslotList, &BagGoodsSnap::slotIndex, place);
@@ -51,7 +51,7 @@ void changeWornByCard(const BagGoodsSnap& place, const BagChangeNotify& push, To
 }
 
 void changeWornByCommander(const BagGoodsSnap& place, const BagChangeNotify& push, Touched& touched) {
-    CommanderEntry* commander = playerState.findOwnedCommander(place.leaderID);
+    CommanderEntry* commander = storedOwnedCommander(place.leaderID);
     if (!commander) return;
     eraseRecords(commander->equipSnapList, &BagGoodsSnap::slotIndex, place.slotIndex);
     if (place.snap) commander->equipSnapList.push_back(place);
@@ -61,19 +61,19 @@ void changeWornByCommander(const BagGoodsSnap& place, const BagChangeNotify& pus
 
 void changeBagPlace(const BagGoodsSnap& place, const BagChangeNotify& push, Touched& touched) {
     // An emptied place no longer says what it held.
-    const BagGoodsSnap* before = findRecord(bagGridList, &BagGoodsSnap::slotIndex, place.slotIndex);
+    const BagGoodsSnap* before = findRecord(state.bagGridList, &BagGoodsSnap::slotIndex, place.slotIndex);
     if (isCommanderEquipment(place) || (before && isCommanderEquipment(*before))) touched.commanderEquipment = true;
-    storeRecord(playerState.bagGridList, &BagGoodsSnap::slotIndex, place);
+    storeRecord(playerState().bagGridList, &BagGoodsSnap::slotIndex, place);
     touched.bag = true;
     EventHelper::sendEvent(NET_BAG_UPDATE, push);
 }
 
 void changeFragment(const BagGoodsSnap& place, const BagChangeNotify& push, Touched& touched) {
     if (!place.snap) return;
-    std::erase_if(playerState.commanderEquipSplictList, [&](const BagGoodsSnap& held) {
+    std::erase_if(playerState().commanderEquipSplictList, [&](const BagGoodsSnap& held) {
         return held.snap && held.snap->goodsTempID == place.snap->goodsTempID;
     });
-    playerState.commanderEquipSplictList.push_back(place);
+    playerState().commanderEquipSplictList.push_back(place);
     touched.commanderRecipes = true;
     EventHelper::sendEvent(NET_NO_BAG_UPDATE, push);
 }
@@ -82,7 +82,7 @@ void changeFragment(const BagGoodsSnap& place, const BagChangeNotify& push, Touc
 
 void onBagChange(const BagChangeNotify& push) {
     if (push.isReset) {
-        playerState.bagGridList = push.bagGoodsSnapList;
+        playerState().bagGridList = push.bagGoodsSnapList;
         EventHelper::sendEvent(NET_BAG_UPDATE, push);
         return;
     }

@@ -17,8 +17,8 @@ namespace {
 
 /// The first task of the main line, or else the first of all.
 int taskToHighlight() {
-    const auto found = std::ranges::find_if(newTaskSnaps, isMainTask);
-    return (found != newTaskSnaps.end() ? *found : newTaskSnaps.front()).tempID;
+    const auto found = std::ranges::find_if(state.newTaskSnaps, isMainTask);
+    return (found != state.newTaskSnaps.end() ? *found : state.newTaskSnaps.front()).tempID;
 }
 
 void showProgress(const Row& row, const TaskSnap& before, const TaskSnap& now) {
@@ -41,15 +41,15 @@ void announce(const TaskSnap& before, const TaskSnap& now) {
 }
 
 void changeTask(const TaskSnap& record) {
-    const auto stored = std::ranges::find(newTaskSnaps, record.tempID, &TaskEntry::tempID);
-    if (stored == newTaskSnaps.end()) {
-        if (record.finish != 1) playerState.newTaskSnaps.push_back({record, true});
+    const auto stored = std::ranges::find(state.newTaskSnaps, record.tempID, &TaskEntry::tempID);
+    if (stored == state.newTaskSnaps.end()) {
+        if (record.finish != 1) playerState().newTaskSnaps.push_back({record, true});
         return;
     }
     announce(*stored, record);
     const bool isNew = stored->isNew;
-    playerState.newTaskSnaps.erase(stored);
-    playerState.newTaskSnaps.push_back({record, isNew});
+    playerState().newTaskSnaps.erase(stored);
+    playerState().newTaskSnaps.push_back({record, isNew});
 }
 
 bool awaitsReward(const AttainmentSnap& achievement) {
@@ -60,7 +60,7 @@ bool awaitsReward(const AttainmentSnap& achievement) {
 
 void onTaskChange(const TaskChangeNotify& push) {
     for (const TaskSnap& record : push.taskSnaps) {
-        if (record.status == ProgressStatus::New) playerState.newTaskSnaps.push_back({record, true});
+        if (record.status == ProgressStatus::New) playerState().newTaskSnaps.push_back({record, true});
         if (record.status == ProgressStatus::Changed) changeTask(record);
     }
     TaskRed::updateTask();
@@ -70,13 +70,13 @@ void onTaskChange(const TaskChangeNotify& push) {
 void onAttainmentChange(const AttainmentNotify& push) {
     for (const AttainmentSnap& record : push.attainmentSnaps) {
         if (record.status == ProgressStatus::New) {
-            playerState.attainmentSnaps.push_back(record);
+            playerState().attainmentSnaps.push_back(record);
         } else {
-            storeRecord(playerState.attainmentSnaps, &AttainmentSnap::tempID, record);
+            storeRecord(playerState().attainmentSnaps, &AttainmentSnap::tempID, record);
         }
     }
-    playerState.attainmentAddtions = AchievementParser::getRewardedAddition(playerState.attainmentSnaps);
-    if (std::ranges::any_of(attainmentSnaps, awaitsReward)) {
+    playerState().attainmentAddtions = AchievementParser::getRewardedAddition(playerState().attainmentSnaps);
+    if (std::ranges::any_of(state.attainmentSnaps, awaitsReward)) {
         CommonRedPoint::add(CommonRedPoint::Type::Achievement);
     } else {
         CommonRedPoint::remove(CommonRedPoint::Type::Achievement);

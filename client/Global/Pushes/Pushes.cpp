@@ -33,7 +33,7 @@ void updateCommanderMarks() {
 }
 
 void onFightValue(const FightValueNotify& push) {
-    playerState.fightValue = push.curFightValue;
+    playerState().fightValue = push.curFightValue;
     const std::int64_t gain = std::int64_t{push.curFightValue} - push.orgFightValue;
     ShowPowerChange::show(push.orgFightValue, static_cast<int>(gain));
 }
@@ -49,10 +49,10 @@ void onRedPoint(const RedPointNotify& push) {
 void onSplitChange(const SplitChangeNotify& push) {
     const SplitSnap fragments{push.tempID, push.curCount};
     if (push.owner == SplitOwner::Leader) {
-        storeRecord(playerState.leaderSplitSnapList, &SplitSnap::tempID, fragments);
+        storeRecord(playerState().leaderSplitSnapList, &SplitSnap::tempID, fragments);
         CommanderRed::updateUnLockInfo();
     } else if (push.owner == SplitOwner::Soldier) {
-        storeRecord(playerState.soldierSplitSnapList, &SplitSnap::tempID, fragments);
+        storeRecord(playerState().soldierSplitSnapList, &SplitSnap::tempID, fragments);
         TroopRead::updateZhaoMu();
         TroopRead::updateStar();
     }
@@ -60,27 +60,27 @@ void onSplitChange(const SplitChangeNotify& push) {
 
 void onSkillChange(const SkillChangeNotify& push) {
     if (push.soldierID) {
-        if (SoldierSnap* card = playerState.findCard(push.soldierID)) card->skillSnapList = push.skillSnapList;
-    } else if (CommanderEntry* commander = playerState.findOwnedCommander(push.leaderID)) {
+        if (SoldierSnap* card = storedCard(push.soldierID)) card->skillSnapList = push.skillSnapList;
+    } else if (CommanderEntry* commander = storedOwnedCommander(push.leaderID)) {
         commander->skillSnapList = push.skillSnapList;
     }
     sendEvent(NET_SKILL_UPDATE, push);
 }
 
 void onUnreadMail(const UnreadMailNotify& push) {
-    playerState.mailUnreadNum = push.number;
+    playerState().mailUnreadNum = push.number;
     sendEvent(NET_MAIL_NUM_UPDATE, push);
 }
 
 void onLevelPoint(const LevelPointNotify& push) {
-    playerState.allPoint = push.levelPoint;
-    playerState.currentPoint = push.totalConsume;
+    playerState().allPoint = push.levelPoint;
+    playerState().currentPoint = push.totalConsume;
     sendEvent(NET_PLAYER_UPDATE);
 }
 
 /// Such a record carries neither hit points, skills nor equipment, so the card keeps its own.
 void changeValues(SoldierSnap values) {
-    SoldierSnap* card = playerState.findCard(values.soldierID);
+    SoldierSnap* card = storedCard(values.soldierID);
     if (!card) return;
     values.hpMax = card->hpMax;
     values.skillSnapList = std::move(card->skillSnapList);
@@ -92,8 +92,8 @@ void onSoldierChange(const SoldierChangeNotify& push) {
     for (const SoldierSnap& record : push.soldierSnapList) {
         switch (record.cardStatus) {
             case CardStatus::Added:
-            case CardStatus::Replaced: playerState.soldierSnapList[record.soldierID] = record; break;
-            case CardStatus::Removed: playerState.soldierSnapList.erase(record.soldierID); break;
+            case CardStatus::Replaced: playerState().soldierSnapList[record.soldierID] = record; break;
+            case CardStatus::Removed: playerState().soldierSnapList.erase(record.soldierID); break;
             case CardStatus::ValuesChanged: changeValues(record); break;
             default: break;
         }
@@ -106,9 +106,9 @@ void onSoldierChange(const SoldierChangeNotify& push) {
 void onSoldierRemove(const SoldierRemoveNotify& push) {
     for (Id soldierID : push.soldierIDs) {
         if (push.type == kRemoveFromLineUpToo || push.type == kRemoveCardOnly)
-            playerState.soldierSnapList.erase(soldierID);
+            playerState().soldierSnapList.erase(soldierID);
         if (push.type == kRemoveFromLineUpToo)
-            eraseRecords(playerState.formationGridSnapList, &FormationGridSnap::soldierID, soldierID);
+            eraseRecords(playerState().formationGridSnapList, &FormationGridSnap::soldierID, soldierID);
     }
     sendEvent(NET_CARD_UPDATE);
 }
@@ -120,8 +120,8 @@ void onLeaderChange(const LeaderChangeNotify& push) {
 }
 
 void onVipChange(const VipChangeNotify& push) {
-    playerState.player.sumCharge = push.pay;
-    playerState.player.vipLevel = push.vipLevel;
+    playerState().player.sumCharge = push.pay;
+    playerState().player.vipLevel = push.vipLevel;
     sendEvent(NET_VIP_UPDATE);
 }
 
@@ -140,13 +140,19 @@ void onUseGoods(const UseGoodsNotify&) {
 
 template <class Push>
 void handle(void (*handler)(const Push&)) {
-    NetworkManager::addPushListener<Push>(Owner::none(), handler);
+    NetworkManager::addPushListener<Push>(Owner::none(), [handler](const Push& push) {
+        handler(push);
+        announceChange();
+    });
 }
 
 /// For a push that changes nothing here, and is only news for the screens.
 template <class Push, class Data>
 void passOn(EventName<Data> event) {
-    NetworkManager::addPushListener<Push>(Owner::none(), [event](const Push& push) { sendEvent(event, push); });
+    NetworkManager::addPushListener<Push>(Owner::none(), [event](const Push& push) {
+        sendEvent(event, push);
+        announceChange();
+    });
 }
 
 }  // namespace

@@ -11,11 +11,10 @@
 namespace salient::Affordable {
 namespace {
 
-using PlayerInfo::player;
-
 /// `price` is a template or commander row with the columns `money` and `gold`.
 bool canPay(const auto& price) {
-    return player.money >= price.integer("money") && player.gold >= price.integer("gold");
+    return PlayerInfo::state.player.money >= price.integer("money") &&
+           PlayerInfo::state.player.gold >= price.integer("gold");
 }
 
 bool isInBag(const Material& material) {
@@ -40,12 +39,13 @@ bool toEquip(Occupation wearer, const std::vector<BagGoodsSnap>& worn, int bodyP
         const Row* row = DataManager::getEquipByTemp(place.snap->goodsTempID);
         return row && row->integer("bodypart") == bodyPart && Occupation{row->integer("occupationLimit")} == wearer;
     };
-    return std::ranges::none_of(worn, takesThePart) && std::ranges::any_of(PlayerInfo::bagGridList, fits);
+    return std::ranges::none_of(worn, takesThePart) && std::ranges::any_of(PlayerInfo::state.bagGridList, fits);
 }
 
 bool toLevelUp(const GoodsSnap& equipment) {
     const Row* price = EquipmentHelper::getLvMoney(equipment.level + 1);
-    return price && player.level > equipment.level && player.money >= price->integer("costMoney") &&
+    return price && PlayerInfo::state.player.level > equipment.level &&
+           PlayerInfo::state.player.money >= price->integer("costMoney") &&
            equipment.level < EquipmentHelper::getLvMax(equipment.goodsTempID);
 }
 
@@ -62,7 +62,8 @@ bool toAdvance(const CardData& card) {
     };
     const Row* current = stage(card.serverData.jieDuan);
     const Row* next = current ? stage(current->integer("jieDuan") + 1) : nullptr;
-    return next && card.serverData.level >= current->integer("maxLevel") && player.money >= next->integer("money") &&
+    return next && card.serverData.level >= current->integer("maxLevel") &&
+           PlayerInfo::state.player.money >= next->integer("money") &&
            std::ranges::all_of(Tool::advanceMaterials(*next), isInBag);
 }
 
@@ -75,7 +76,7 @@ bool toStarUp(const CardData& card) {
 bool toRecruit(const Row& troop) {
     const int tempID = troop.integer("tempID");
     return PlayerInfo::getSoldierSplitCount(tempID) >= troop.integer("splitCount") &&
-           std::ranges::none_of(PlayerInfo::soldierSnapList,
+           std::ranges::none_of(PlayerInfo::state.soldierSnapList,
                                 [=](const auto& card) { return card.second.tempID == tempID; });
 }
 
@@ -86,12 +87,13 @@ bool toUnlock(const CommanderEntry& commander) {
 bool toPromote(const CommanderEntry& commander) {
     if (!commander.isUnLock || commander.jieDuan >= CommanderDataManager::getMaxPinjie()) return false;
     const auto rank = CommanderDataManager::getIndexList(commander.leaderTempID, commander.jieDuan);
-    return rank && canPay(*rank) && player.honor >= rank->integer("needCount") &&
-           player.level >= rank->integer("maxLevel");
+    return rank && canPay(*rank) && PlayerInfo::state.player.honor >= rank->integer("needCount") &&
+           PlayerInfo::state.player.level >= rank->integer("maxLevel");
 }
 
 bool toCraft(const Row& recipe) {
-    return player.money >= recipe.integer("money") && std::ranges::all_of(materialsOf(recipe), isInBag);
+    return PlayerInfo::state.player.money >= recipe.integer("money") &&
+           std::ranges::all_of(materialsOf(recipe), isInBag);
 }
 
 bool toCompose(const CommanderRecipe& recipe) {
@@ -100,7 +102,7 @@ bool toCompose(const CommanderRecipe& recipe) {
 
 int countFragments(int goodsTempID) {
     int count = 0;
-    for (const BagGoodsSnap& place : PlayerInfo::commanderEquipSplictList) {
+    for (const BagGoodsSnap& place : PlayerInfo::state.commanderEquipSplictList) {
         if (place.snap && place.snap->goodsTempID == goodsTempID) count += place.snap->goodsCount;
     }
     return count;

@@ -2,7 +2,7 @@
 #include "client/Global/LoginState.h"
 
 #include "client/Com/EventHelper.h"
-#include "client/Global/Commanders.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/Affordable.h"
 #include "client/Global/RedPointSystem/Marks.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
@@ -27,7 +27,7 @@ int slotOf(int bodyPart) {
 
 void markCommanders(Marks<int>& marks, bool (*deservesMark)(const CommanderEntry&), EventName<> event) {
     marks.clear();
-    for (const CommanderEntry& commander : PlayerInfo::commanderList)
+    for (const CommanderEntry& commander : PlayerInfo::state.commanderList)
         marks.set(commander.leaderTempID, deservesMark(commander));
     EventHelper::sendEvent(event);
 }
@@ -60,7 +60,7 @@ void updatePointInfo() {
 
 void updateEquipInfo() {
     state.equip.clear();
-    for (const CommanderEntry& commander : PlayerInfo::commanderList) {
+    for (const CommanderEntry& commander : PlayerInfo::state.commanderList) {
         if (!commander.isUnLock) continue;
         for (int part = 0; part < Constant::kCommanderEquipSlots; ++part) {
             const bool canEquip = Affordable::toEquip(Occupation::Commander, commander.equipSnapList, part);

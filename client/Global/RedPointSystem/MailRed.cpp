@@ -12,12 +12,12 @@ void updateNewMail() {
 }
 
 void countUnread(const std::vector<MailSnap>& mailbox) {
-    playerState.mailUnreadNum = static_cast<int>(std::ranges::count(mailbox, false, &MailSnap::isRead));
-    EventHelper::sendEvent(Constant::Event::NET_MAIL_NUM_UPDATE, {.number = PlayerInfo::mailUnreadNum});
+    playerState().mailUnreadNum = static_cast<int>(std::ranges::count(mailbox, false, &MailSnap::isRead));
+    EventHelper::sendEvent(Constant::Event::NET_MAIL_NUM_UPDATE, {.number = PlayerInfo::state.mailUnreadNum});
 }
 
 bool isHasRed() {
-    return PlayerInfo::mailUnreadNum > 0;
+    return PlayerInfo::state.mailUnreadNum > 0;
 }
 
 }  // namespace salient::MailRed

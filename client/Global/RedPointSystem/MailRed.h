@@ -8,7 +8,7 @@ struct MailSnap;
 
 namespace salient::MailRed {
 
-/// Asks the server for the mail and counts the unread into `PlayerInfo::mailUnreadNum`.
+/// Asks the server for the mail and counts the unread into `PlayerInfo::state.mailUnreadNum`.
 void updateNewMail();
 /// The same for a whole mailbox that is at hand.
 void countUnread(const std::vector<MailSnap>& mailbox);

@@ -22,7 +22,7 @@ TaskMarks& marks = LoginState::make<TaskMarks>();
 
 void updateTask() {
     marks = {};
-    for (const TaskEntry& task : PlayerInfo::newTaskSnaps) {
+    for (const TaskEntry& task : PlayerInfo::state.newTaskSnaps) {
         const Row* row = taskTemplateOf(task);
         if (!row || isLevelGoal(task)) continue;
         if (task.finish == 1) marks.hasFinished = true;

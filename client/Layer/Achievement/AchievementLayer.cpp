@@ -124,7 +124,7 @@ void AchievementLayer::wireButtons() {
 }
 
 void AchievementLayer::refresh() {
-    categories_->array() = achievementCategories(PlayerInfo::attainmentSnaps);
+    categories_->array() = achievementCategories(PlayerInfo::state.attainmentSnaps);
     categories_->updateModify();
     const std::vector<Achievement>& shown = categories_->array().at(selectedCategory_).entries;
     achievements_->array() = shown;
@@ -138,7 +138,7 @@ void AchievementLayer::refresh() {
     }
     panel_->find<Label>("Label_16")->setText(std::to_string(points));
     panel_->find("lab_none")->setVisible(shown.empty());
-    titles_->setTitles(std::move(titles), PlayerInfo::titleID);
+    titles_->setTitles(std::move(titles), PlayerInfo::state.titleID);
     isClaiming_ = false;
 }
 

@@ -148,9 +148,9 @@ void ArenaLayer::updateRightView() {
 
 void ArenaLayer::updataLiftView() {
     root_->find<engine::Label>("Label_20_0_1")->setText(std::to_string(state_.rank));
-    root_->find<engine::Label>("Label_20_0_1_0")->setText(std::to_string(PlayerInfo::player.honor));
+    root_->find<engine::Label>("Label_20_0_1_0")->setText(std::to_string(PlayerInfo::state.player.honor));
     showPower(state_.fight);
-    if (PlayerInfo::jingjichang) delay(kHistoryDelay, [this] { showHistory(); });
+    if (PlayerInfo::state.jingjichang) delay(kHistoryDelay, [this] { showHistory(); });
 }
 
 void ArenaLayer::showPower(int fight) {
@@ -158,7 +158,7 @@ void ArenaLayer::showPower(int fight) {
 }
 
 void ArenaLayer::showHistory() {
-    if (!history_ && PlayerInfo::jingjichang) history_ = Historiographer::open(*PlayerInfo::jingjichang);
+    if (!history_ && PlayerInfo::state.jingjichang) history_ = Historiographer::open(*PlayerInfo::state.jingjichang);
 }
 
 int ArenaLayer::cdMoney() const {
@@ -190,7 +190,7 @@ void ArenaLayer::changeOpponents() {
 }
 
 void ArenaLayer::clearCoolDown() {
-    const Row* vip = DataManager::getDataItem("VipTemp", "vip", PlayerInfo::player.vipLevel);
+    const Row* vip = DataManager::getDataItem("VipTemp", "vip", PlayerInfo::state.player.vipLevel);
     if (!vip || vip->integer("clearJingji") != 1) {
         TipsWindow::create({.msg = "VIP3方可重置冷却时间！"});
         return;
@@ -236,7 +236,7 @@ void ArenaLayer::editLineUp() {
     Routes::openLineUpEditor([this] {
         dynamic_cast<NewMainScene&>(runningScene()).backToTown();
         lineUp_->uplist();
-        showPower(PlayerInfo::fightValue);
+        showPower(PlayerInfo::state.fightValue);
     });
 }
 

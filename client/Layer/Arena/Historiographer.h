@@ -6,7 +6,7 @@
 
 namespace salient {
 
-/// The popup that celebrates a new best rank. It is shown once: closing it empties `PlayerInfo::jingjichang`.
+/// The popup that celebrates a new best rank. It is shown once: closing it empties `PlayerInfo::state.jingjichang`.
 class Historiographer : public Node {
 public:
     /// Shows it in a host that only its button closes.

@@ -97,7 +97,7 @@ void PrestigeShopLayer::onExit() {
 }
 
 void PrestigeShopLayer::showRenown() {
-    root_->find<engine::Label>("Label_11")->setText(std::to_string(PlayerInfo::player.renown));
+    root_->find<engine::Label>("Label_11")->setText(std::to_string(PlayerInfo::state.player.renown));
 }
 
 }  // namespace salient

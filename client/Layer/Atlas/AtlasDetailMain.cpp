@@ -69,7 +69,7 @@ AtlasDetailMain::AtlasDetailMain() {
 void AtlasDetailMain::updateLayer(int tempID) {
     id_ = tempID;
     star_ = DataManager::requireItem("SoldierTemp", "tempID", tempID).integer("starLevel");
-    for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
         if (card.tempID == tempID) star_ = card.star;
     }
     endClosing();

@@ -16,7 +16,7 @@ constexpr int kLastSkill = 4000;
 AtlasEntry atlasEntry(const Row& troop) {
     const int tempID = troop.integer("tempID");
     AtlasEntry entry{&troop, troop.integer("starLevel"), PlayerInfo::getSoldierSplitCount(tempID)};
-    for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
         if (card.tempID != tempID) continue;
         entry.isRecruited = true;
         entry.star = card.star;

@@ -16,7 +16,7 @@ constexpr float kBarSeconds = 0.2f;
 }  // namespace
 
 Leader Leader::ofPlayer(AvatarDesc look) {
-    return {PlayerInfo::player.name, PlayerInfo::player.level, PlayerInfo::fightValue, look};
+    return {PlayerInfo::state.player.name, PlayerInfo::state.player.level, PlayerInfo::state.fightValue, look};
 }
 
 std::unique_ptr<CommanderAvatar> Leader::figure(Side side, float scale) const {

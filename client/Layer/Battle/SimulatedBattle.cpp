@@ -42,7 +42,7 @@ constexpr float kResultDelayAfterFlight = 5;
 const Row* checkArguments(FightArgs& fight) {
     fight.mode = fight.mode.value_or(FightMode::GUANKA);
     base::require(fight.playCard, "玩家卡牌数据不能为空");
-    base::require(PlayerInfo::currentLeader, "当前没有设置指挥官");
+    base::require(PlayerInfo::state.currentLeader, "当前没有设置指挥官");
     if (fight.mode != FightMode::GUANKA) {
         base::require(fight.rightCard, "rightCard参数不能为空");
         return nullptr;
@@ -127,7 +127,7 @@ void SimulatedBattle::CreateRoles() {
     for (const auto& [slot, card] : *args().playCard) {
         if (card.isDown()) continue;
         BattleUnit& unit = own.enlist(roleOf(card), slot);
-        unit.combat().takeBonus({PlayerInfo::currentLeader->bonus(), PlayerInfo::attainmentAddtions});
+        unit.combat().takeBonus({PlayerInfo::state.currentLeader->bonus(), PlayerInfo::state.attainmentAddtions});
         // Cut now, or the stars would count what lies above the unit's maximum as lost.
         unit.setHP(card.hp.value_or(unit.combat().maxhp));
     }
@@ -153,7 +153,7 @@ void SimulatedBattle::CreateRoles() {
 
 HudOptions SimulatedBattle::hudOptions() {
     std::vector<KnownSkill> known;
-    for (const SkillSnap& skill : PlayerInfo::currentLeader->skillSnapList) {
+    for (const SkillSnap& skill : PlayerInfo::state.currentLeader->skillSnapList) {
         known.push_back({skill.tempID, skill.isUse, skill.skillLevel});
     }
     const BattleHalf& enemies = field().half(Side::Right);

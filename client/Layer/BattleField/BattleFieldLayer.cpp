@@ -54,7 +54,7 @@ void showRacer(Node* slot, Label* name, Label* fight, const std::optional<BgRace
 
 }  // namespace
 
-BattleFieldLayer::BattleFieldLayer() : userLevel_(PlayerInfo::player.level) {
+BattleFieldLayer::BattleFieldLayer() : userLevel_(PlayerInfo::state.player.level) {
     Node* root = add(csh::create("res/ccsui/battlefield_main.json"))->child(csh::kRootTag);
     UIScale::setUIScale(root->find("Panel_82"));
     left_ = root->find("left_panel");
@@ -166,7 +166,7 @@ void BattleFieldLayer::onMatchClicked() {
 void BattleFieldLayer::enter() {
     if (std::exchange(isEntering_, true)) return;
     EnterBgRequest request{.bgTempID = fieldID(), .employID = Id{}, .position = 0};
-    if (const auto& hired = PlayerInfo::emPloy) {
+    if (const auto& hired = PlayerInfo::state.emPloy) {
         request.employID = hired->employID;
         request.position = hired->pos;
     }

@@ -69,7 +69,7 @@ EnterBgRequest::Reply runningRace() {
 /// Of the last card in the line-up.
 std::string ownPortrait() {
     std::string icon;
-    for (const FormationGridSnap& entry : PlayerInfo::formationGridSnapList) {
+    for (const FormationGridSnap& entry : PlayerInfo::state.formationGridSnapList) {
         const SoldierSnap* card = PlayerInfo::findCard(entry.soldierID);
         const auto* look = card ? DataManager::getSoldierJieDuanFusion(card->tempID, card->jieDuan) : nullptr;
         if (look) icon = look->text("headIcon");

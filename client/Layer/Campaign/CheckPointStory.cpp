@@ -58,11 +58,7 @@ void CheckPoint::closeEvent(int stageID, MarkerKind kind) {
     afterTalk();
     delay(kTalkDelay, [this, stageID] { StoryCheck::talk(StoryMoment::EventClosed, stageID, *parent()); });
     stopOf(stageID).icon->removeMarker(kind);
-    if (const GuanKaSnap* known = PlayerInfo::findGuanka(stageID)) {
-        GuanKaSnap record = *known;
-        record.*flagOf(kind) = 0;
-        PlayerInfo::changeGuanka({record});
-    }
+    PlayerInfo::changeGuanka(stageID, [kind](GuanKaSnap& stage) { stage.*flagOf(kind) = 0; });
 }
 
 }  // namespace salient

@@ -117,7 +117,7 @@ void EncounterEventLayer::playEncounter(const EventRequest::Reply& reply) {
 }
 
 void EncounterEventLayer::startFieldBattle() {
-    const std::optional<int> map = drawFieldMap(PlayerInfo::player.level);
+    const std::optional<int> map = drawFieldMap(PlayerInfo::state.player.level);
     if (!map) {
         ShowText::createAndRun("敌军已经撤离");
         closeBack_();

@@ -23,12 +23,11 @@ namespace {
 
 void buyReset(const Owner& owner, int stageID, const std::function<void()>& onReset) {
     const auto store = [stageID, onReset](const BuyResetTimesRequest::Reply& reply) {
-        const GuanKaSnap* known = PlayerInfo::findGuanka(stageID);
-        if (reply.refused || !known) return;
-        GuanKaSnap record = *known;
-        record.passTimesDay = reply.usedTimes;
-        record.vipResetTimes = reply.usedVipResetTimes;
-        PlayerInfo::changeGuanka({record});
+        if (reply.refused) return;
+        PlayerInfo::changeGuanka(stageID, [&reply](GuanKaSnap& stage) {
+            stage.passTimesDay = reply.usedTimes;
+            stage.vipResetTimes = reply.usedVipResetTimes;
+        });
         onReset();
     };
     NetworkManager::sendPack(owner, BuyResetTimesRequest{.guanKaTempID = stageID}, Wait::Overlay, store);

@@ -88,7 +88,7 @@ void StageIcon::showTexts(const StageView& stage, int number) {
 
     auto* level = card_->find<engine::Label>("Label_12_0");
     level->setText("Lv." + stage.row->text("levelLimit"));
-    if (PlayerInfo::player.level < stage.row->integer("levelLimit")) level->setTextColor(kLevelTooLow);
+    if (PlayerInfo::state.player.level < stage.row->integer("levelLimit")) level->setTextColor(kLevelTooLow);
 }
 
 void StageIcon::showProgress(const StageView& stage) {

@@ -60,7 +60,7 @@ std::string_view ChapterSummary::stateWord() const {
 }
 
 bool isBigChapterOpen(int bigChapterID) {
-    return std::ranges::any_of(PlayerInfo::guanKaSnapList, [=](const GuanKaSnap& record) {
+    return std::ranges::any_of(PlayerInfo::state.guanKaSnapList, [=](const GuanKaSnap& record) {
         const Row* stage = DataManager::getMapTemp(record.guanKaTempID);
         return stage && stage->integer("bigChapterID") == bigChapterID;
     });

@@ -74,11 +74,8 @@ void SweepPanel::sweep(int times) {
 void SweepPanel::showSwept(const std::vector<GuanKaAwardSnap>& reports, int ticketsLeft) {
     for (const GuanKaAwardSnap& report : reports) {
         for (const GuanKaSnap& received : report.guanKaSnapList) {
-            const GuanKaSnap* known = PlayerInfo::findGuanka(received.guanKaTempID);
-            if (!known) continue;
-            GuanKaSnap record = *known;
-            record.passTimesDay = received.passTimesDay;
-            PlayerInfo::changeGuanka({record});
+            PlayerInfo::changeGuanka(received.guanKaTempID,
+                                     [&received](GuanKaSnap& stage) { stage.passTimesDay = received.passTimesDay; });
         }
     }
     // A copy, since the callback replaces itself.

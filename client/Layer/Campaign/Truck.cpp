@@ -27,8 +27,8 @@ constexpr int kMoveTag = 1;
 std::unique_ptr<Node> namePlate() {
     auto plate = csh::createNormal("res/ncsui/Guanka1P.json");
     plate->setPosition(kPlatePlace);
-    plate->find<engine::Label>("Label_2")->setText(PlayerInfo::player.name);
-    plate->find<engine::Label>("Label_3")->setText(std::to_string(PlayerInfo::player.level));
+    plate->find<engine::Label>("Label_2")->setText(PlayerInfo::state.player.name);
+    plate->find<engine::Label>("Label_3")->setText(std::to_string(PlayerInfo::state.player.level));
     plate->find("Image_7")->run(pulsing(kPulseSeconds, kPulseScale));
     return plate;
 }

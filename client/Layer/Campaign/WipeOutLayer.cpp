@@ -64,7 +64,7 @@ std::vector<Award> pickupsOf(const GuanKaAwardSnap& report) {
 void fillPlayer(Node& row, const PlayerExpSnap& exp) {
     const int needed = PlayerInfo::expNeededAt(exp.level);
     row.find<ui::Image>("playerIcon")->setImage(Tool::getPlayerIcon());
-    row.find<engine::Label>("nameBg/label")->setText(PlayerInfo::player.name);
+    row.find<engine::Label>("nameBg/label")->setText(PlayerInfo::state.player.name);
     row.find<engine::Label>("expAddLabel")
         ->setText(exp.addExp > 0 ? fmt::format("Exp+{}", exp.addExp) : "无法获得经验");
     row.find<engine::Label>("lvLabel")->setText(std::to_string(exp.level));

@@ -4,6 +4,7 @@
 
 #include "base/Error.h"
 #include "client/Com/SoundEffects.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Layer/Commander/CommanderCard.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
@@ -55,7 +56,7 @@ ComMainButtom::ComMainButtom() {
 std::vector<int> ComMainButtom::getData() {
     std::vector<int> order;
     std::ptrdiff_t owned = 0;
-    for (const CommanderEntry& commander : PlayerInfo::commanderList) {
+    for (const CommanderEntry& commander : PlayerInfo::state.commanderList) {
         const bool isOffered = commander.isUnLock || commander.isOpen;
         order.insert(isOffered ? order.begin() + owned : order.end(), commander.leaderTempID);
         if (commander.isUnLock) ++owned;

@@ -86,8 +86,8 @@ void ComMainCenter::showRank() {
     write("lab_defence", rank.text("physicDefensePer"));
     write("lab_hp", rank.text("hpMaxPer"));
     write("lab_speed", rank.text("attackSpeedPer"));
-    write("lab_power", std::to_string(PlayerInfo::fightValue));
-    write("lab_honor", Tool::numberFormat(PlayerInfo::player.honor));
+    write("lab_power", std::to_string(PlayerInfo::state.fightValue));
+    write("lab_honor", Tool::numberFormat(PlayerInfo::state.player.honor));
 
     if (!medal_) medal_ = layout_->find("medal")->emplace<engine::Skeleton>("res/ui_animation/medal.json");
     const std::string animation = "medal" + rank.text("img");

@@ -63,7 +63,7 @@ CommanderEquipAdd::CommanderEquipAdd(int equipTempID, const std::vector<GoodsSna
 
 std::vector<GoodsSnap> CommanderEquipAdd::fodderFor(int equipTempID) {
     std::vector<GoodsSnap> pieces;
-    for (const BagGoodsSnap& place : PlayerInfo::bagGridList) {
+    for (const BagGoodsSnap& place : PlayerInfo::state.bagGridList) {
         if (place.snap && place.count > 0 && CommanderEquipment::isAlike(equipTempID, place.snap->goodsTempID)) {
             pieces.push_back(*place.snap);
         }
@@ -116,7 +116,7 @@ void CommanderEquipAdd::choose(const GoodsSnap& piece) {
 
 void CommanderEquipAdd::goRobbing() const {
     const int openLevel = OpenControl::getOpenData(OpenControl::func::robResource)->integer("openlevel");
-    if (PlayerInfo::player.level < openLevel) {
+    if (PlayerInfo::state.player.level < openLevel) {
         ShowText::createAndRun(fmt::format("夺宝{}级开放！", openLevel));
         return;
     }

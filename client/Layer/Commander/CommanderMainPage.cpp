@@ -3,6 +3,7 @@
 #include "client/Com/Routes/Commander.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Layer/Commander/CommanderScene.h"
 #include "client/Layer/Commander/CommanderSkillMain.h"
 #include "client/Widget/Geometry.h"
@@ -20,7 +21,7 @@ constexpr int kSearchOrder[] = {WeakGuide::Promotion, WeakGuide::CommanderSkill,
                                 WeakGuide::Robbery,   WeakGuide::Compose,        WeakGuide::CommanderEquip};
 
 int commanderInUse() {
-    return PlayerInfo::currentLeader ? PlayerInfo::currentLeader->leaderTempID : 0;
+    return PlayerInfo::state.currentLeader ? PlayerInfo::state.currentLeader->leaderTempID : 0;
 }
 
 }  // namespace

@@ -68,7 +68,7 @@ CommanderSkillMain::CommanderSkillMain(int leaderTempID) : leaderTempID_(leaderT
     for (Node* part : {layout_.get(), bottom_.get()}) UIScale::place(part);
     layout_->find("head")->emplace<CommanderHead>()->show(leaderTempID);
     const Node* power = layout_->find("overlay")->add(csh::createNormal("res/ncsui/zhihuiguanSkill_TouXiang.json"));
-    power->find<engine::Label>("lab_power")->setText(std::to_string(PlayerInfo::fightValue));
+    power->find<engine::Label>("lab_power")->setText(std::to_string(PlayerInfo::state.fightValue));
 
     layout_->find<ui::Button>("btn_next")->onTap([this] { toggleNext(); });
     layout_->find<ui::Button>("btn_reset")->onTap([this] { askForReset(); });

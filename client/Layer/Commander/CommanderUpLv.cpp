@@ -90,7 +90,7 @@ void CommanderUpLv::showRanks(const CommanderRow& current, const CommanderRow* n
 }
 
 void CommanderUpLv::showCosts(const CommanderRow& current) {
-    const TPlayer& player = PlayerInfo::player;
+    const TPlayer& player = PlayerInfo::state.player;
     auto* level = panel_->find<engine::Label>("lab_level");
     level->setText(current.text("maxLevel"));
     level->setTextColor(player.level >= current.integer("maxLevel") ? kEnough : kLacking);

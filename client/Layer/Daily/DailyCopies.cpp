@@ -52,7 +52,7 @@ void showLimit(engine::Label* limit, Node* picture, int copyID, int playerLevel)
 DailyCopies::DailyCopies(Node& board)
     : board_(board),
       window_(add(csh::createWidget("res/ccsui/DailyCopy_window.json"), kWindowZ)),
-      playLv_(PlayerInfo::player.level) {
+      playLv_(PlayerInfo::state.player.level) {
     window_->setVisible(false);
     UIScale::place(window_);
     setTap(window_->find<ui::Button>("Button_3"), [this] { window_->setVisible(false); });

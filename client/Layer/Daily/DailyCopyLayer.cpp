@@ -45,7 +45,7 @@ constexpr int kBattlefieldHelp = 14;
 
 /// Whether the player's VIP level lets him reset the attempts of the endless challenge.
 bool mayReset() {
-    const Row* vip = DataManager::getDataItem("VipTemp", "vip", PlayerInfo::player.vipLevel);
+    const Row* vip = DataManager::getDataItem("VipTemp", "vip", PlayerInfo::state.player.vipLevel);
     return vip && vip->integer("resetUnLimitedTimes") >= 1;
 }
 

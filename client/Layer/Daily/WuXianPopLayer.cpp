@@ -95,7 +95,7 @@ void WuXianPopLayer::toFightScene(int difficulty) {
 void WuXianPopLayer::beginBattle(int difficulty) {
     auto battle =
         WuXianLogic::battleScene(pass_, difficulty, Tool::createPlayerCardFormation(WuXianLogic::bonusesOf(pass_)),
-                                 endlessEnemy(mPass(), difficulty, PlayerInfo::player.level));
+                                 endlessEnemy(mPass(), difficulty, PlayerInfo::state.player.level));
     // A finished battle gives way to the next.
     if (canClose_) {
         Director::get().pushScene(std::move(battle), transition::fadeUp(kIntoFloorSeconds));

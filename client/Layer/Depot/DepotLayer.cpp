@@ -103,7 +103,7 @@ void DepotLayer::tick() {
 
 void DepotLayer::updateAll() {
     if (!countdown_.isActive()) return;
-    const bool showsElite = PlayerInfo::player.vipLevel >= Terms::kEliteDrawVip;
+    const bool showsElite = PlayerInfo::state.player.vipLevel >= Terms::kEliteDrawVip;
     bool hasFreeDraw = false;
     for (int i = 0; i < kPools; ++i) {
         panels_[i].show(dataTable_[i]);

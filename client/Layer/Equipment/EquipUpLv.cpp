@@ -72,11 +72,11 @@ void EquipUpLv::onEnter() {
 }
 
 int EquipUpLv::estimate(const GoodsSnap& piece) {
-    const int cap = std::min(EquipmentHelper::getLvMax(piece.goodsTempID), PlayerInfo::player.level);
+    const int cap = std::min(EquipmentHelper::getLvMax(piece.goodsTempID), PlayerInfo::state.player.level);
     int total = 0;
     for (int level = piece.level + 1; level <= cap; ++level) {
         const int sum = total + priceOfLevel(level);
-        if (PlayerInfo::player.money < sum && total > 0) break;
+        if (PlayerInfo::state.player.money < sum && total > 0) break;
         total = sum;
     }
     return total;

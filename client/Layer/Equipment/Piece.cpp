@@ -10,7 +10,7 @@ Whereabouts whereaboutsOf(const GoodsSnap& item) {
 }
 
 std::optional<GoodsSnap> itemAt(const Whereabouts& place) {
-    const std::vector<BagGoodsSnap>* places = &PlayerInfo::bagGridList;
+    const std::vector<BagGoodsSnap>* places = &PlayerInfo::state.bagGridList;
     if (place.location == Location::Soldier) {
         const SoldierSnap* card = PlayerInfo::findCard(place.soldierID);
         places = card ? &card->soldierEquipslotList : nullptr;

@@ -80,13 +80,13 @@ TakeOnEquipment::TakeOnEquipment(const TakeOnArgs& args)
 std::vector<TakeOnEquipment::Offer> TakeOnEquipment::offersFor(const TakeOnArgs& args) {
     const Occupation wearer = wearerOf(args);
     std::vector<Offer> offers;
-    for (const BagGoodsSnap& place : PlayerInfo::bagGridList) {
+    for (const BagGoodsSnap& place : PlayerInfo::state.bagGridList) {
         if (!fits(place, wearer, args.bodyPart)) continue;
         const bool isWanted = args.soldierID && TroopRead::checkSlotNum(args.soldierID, args.bodyPart);
         offers.push_back({.snap = *place.snap, .isShowRed = isWanted});
     }
     if (!args.soldierID) return offers;
-    for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [soldierID, card] : PlayerInfo::state.soldierSnapList) {
         if (soldierID == args.soldierID) continue;
         for (const BagGoodsSnap& place : card.soldierEquipslotList) {
             if (!fits(place, wearer, args.bodyPart)) continue;

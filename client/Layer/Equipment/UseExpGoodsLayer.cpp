@@ -56,7 +56,7 @@ int UseExpGoodsLayer::Unit::maxLevel() const {
         kind == Units::Troops
             ? DataManager::requireItem("SoldierJinJieTemp", "occupation", kCapOccupation, "jieDuan", jieDuan)
             : DataManager::requireItem("ZhiHuiGuanJinJieTemp", "leaderTempID", tempID, "pingJie", jieDuan);
-    return std::min(PlayerInfo::player.level, stage.integer("maxLevel"));
+    return std::min(PlayerInfo::state.player.level, stage.integer("maxLevel"));
 }
 
 bool UseExpGoodsLayer::Unit::gain(int amount) {
@@ -88,13 +88,13 @@ UseExpGoodsLayer::UseExpGoodsLayer(const GoodsSnap& item, Units units)
 std::vector<UseExpGoodsLayer::Unit> UseExpGoodsLayer::getUseObjectData(Units kind) {
     std::vector<Unit> units;
     if (kind == Units::Troops) {
-        for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) {
+        for (const auto& [soldierID, card] : PlayerInfo::state.soldierSnapList) {
             const Row* fusion = DataManager::getSoldierJieDuanFusion(card.tempID, card.jieDuan);
             units.push_back({kind, soldierID, card.tempID, card.jieDuan, card.level, card.exp,
                              fusion ? fusion->text("jieDuanName") : "", Formation::isSaved(soldierID)});
         }
     } else {
-        for (const CommanderEntry& commander : PlayerInfo::commanderList) {
+        for (const CommanderEntry& commander : PlayerInfo::state.commanderList) {
             if (!commander.isUnLock) continue;
             units.push_back({kind, commander.leaderID, commander.leaderTempID, commander.jieDuan, commander.level,
                              commander.exp, commander.name, commander.isFight});

@@ -35,7 +35,7 @@ const GroupTitles kMaterialKinds{{1, "图纸材料"}, {2, "制作材料"}, {3, "
 /// What the cards outside the saved line-up wear.
 Items wornByReserves() {
     Items items;
-    for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [soldierID, card] : PlayerInfo::state.soldierSnapList) {
         if (Formation::isSaved(soldierID)) continue;
         std::vector<BagGoodsSnap> worn = card.soldierEquipslotList;
         std::ranges::sort(worn, {}, &BagGoodsSnap::slotIndex);
@@ -59,7 +59,7 @@ Items bagItems(Constant::GoodsType type, WarehouseItem::Kind kind) {
 
 /// The bag place by place, then what is worn, and free cells to the end.
 std::vector<WarehouseRow> everything() {
-    const auto bagPlaces = static_cast<int>(PlayerInfo::bagGridList.size());
+    const auto bagPlaces = static_cast<int>(PlayerInfo::state.bagGridList.size());
     const Items worn = wornByReserves();
     constexpr int kCells = WarehouseRow::kCells;
     const int rowCount = std::max(kBagRows, (bagPlaces + kCells - 1) / kCells) + static_cast<int>(worn.size());

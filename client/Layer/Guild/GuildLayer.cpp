@@ -44,7 +44,7 @@ public:
 GuildLayer::GuildLayer(GuildSnap guild, std::vector<MemberSnap> members, int contribution)
     : guild_(std::move(guild)),
       worshipsAllowed_(
-          DataManager::requireItem("VipTemp", "vip", PlayerInfo::player.vipLevel).integer("guildMobaiTimes")) {
+          DataManager::requireItem("VipTemp", "vip", PlayerInfo::state.player.vipLevel).integer("guildMobaiTimes")) {
     CacheManager::addSpriteFrames("res/package/juntuan_1.plist");
     setBackground("tongyong/beijingtu_1.jpg");
     panel_ = add(csh::createNormal("res/ncsui/GuildLayerMain.json"));
@@ -142,8 +142,8 @@ void GuildLayer::fill(Cell& cell, const MemberSnap& member) {
     row->find<engine::Label>("lab_level")->setText(fmt::format(": {}", who.level));
     row->find<engine::Label>("lab_post")->setText(std::string(guildJobTitle(member.jobWeight)));
     auto* button = row->find<ui::Button>("btn_pray");
-    button->setEnabled(worshipsAllowed_ > dayMobaiTimes_ && who.playerID != PlayerInfo::player.playerID &&
-                       who.level > PlayerInfo::player.level);
+    button->setEnabled(worshipsAllowed_ > dayMobaiTimes_ && who.playerID != PlayerInfo::state.player.playerID &&
+                       who.level > PlayerInfo::state.player.level);
     button->onTap([this, playerID = who.playerID] { openWorship(playerID); });
 }
 

@@ -212,7 +212,7 @@ void ReadyFigthLayer::drawTabs() {
 
 void ReadyFigthLayer::listCards(std::optional<Occupation> occupation) {
     std::vector<Id> ids;
-    for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
         if (!occupation || Tool::getOccupationInTempID(card.tempID) == occupation) ids.push_back(id);
     }
     std::ranges::stable_sort(ids, std::greater{}, [](Id id) { return PlayerInfo::findCard(id)->fightValue; });

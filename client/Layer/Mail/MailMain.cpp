@@ -56,7 +56,7 @@ std::string MailMain::timeText(std::int64_t milliseconds) {
 }
 
 std::string MailMain::getLabelNum() const {
-    return fmt::format("( {}/{} )", list_->getCount() - PlayerInfo::mailUnreadNum, list_->getCount());
+    return fmt::format("( {}/{} )", list_->getCount() - PlayerInfo::state.mailUnreadNum, list_->getCount());
 }
 
 void MailMain::show(std::vector<MailSnap> mails) {

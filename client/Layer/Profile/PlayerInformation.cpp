@@ -21,8 +21,9 @@ namespace salient {
 namespace {
 
 std::string wornTitle() {
-    const bool isOwned = findRecord(PlayerInfo::attainmentSnaps, &AttainmentSnap::tempID, PlayerInfo::titleID);
-    const Row* row = isOwned ? DataManager::getDataItem("ChengJiu", "tempID", PlayerInfo::titleID) : nullptr;
+    const bool isOwned =
+        findRecord(PlayerInfo::state.attainmentSnaps, &AttainmentSnap::tempID, PlayerInfo::state.titleID);
+    const Row* row = isOwned ? DataManager::getDataItem("ChengJiu", "tempID", PlayerInfo::state.titleID) : nullptr;
     return row && !row->text("name").empty() ? row->text("name") : "无称号";
 }
 
@@ -42,7 +43,7 @@ std::string PlayerInformation::staminaText(int total, int cap) {
 }
 
 void PlayerInformation::fill() {
-    const TPlayer& player = PlayerInfo::player;
+    const TPlayer& player = PlayerInfo::state.player;
     const auto write = [this](const char* label, const auto& value) {
         root_->find<engine::Label>(label)->setText(fmt::to_string(value));
     };

@@ -60,10 +60,10 @@ void showRank(ui::Image& frame, int rank) {
 
 RankMain::RankMain(RankType tab) : root_(add(csh::createNormal("res/ncsui/vwk_rank_main.json"))), firstTab_(tab) {
     UIScale::place(root_.get());
-    if (const std::string& icon = PlayerInfo::player.headIcon; !icon.empty()) {
+    if (const std::string& icon = PlayerInfo::state.player.headIcon; !icon.empty()) {
         root_->find<ui::Image>("Image_24")->setImage(Tool::getAvatartPathByID(icon));
     }
-    root_->find<Label>("Label_25")->setText(PlayerInfo::player.name);
+    root_->find<Label>("Label_25")->setText(PlayerInfo::state.player.name);
     for (const Category& category : Category::kAll) {
         root_->child<ui::Button>(category.tab)->onTap([this, &category] { choose(category); });
     }

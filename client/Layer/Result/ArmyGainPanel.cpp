@@ -28,7 +28,7 @@ constexpr int kGlowTag = 1;
 
 std::vector<Id> armyShown() {
     std::vector<Id> army;
-    for (const FormationGridSnap& slot : PlayerInfo::formationGridSnapList) {
+    for (const FormationGridSnap& slot : PlayerInfo::state.formationGridSnapList) {
         if (DataManager::getDataBySoldierID(slot.soldierID)) army.push_back(slot.soldierID);
     }
     if (runState.GAME_MAP_TYPE == MapType::TacticalMap && army.size() > kCardsOnMap) army.resize(kCardsOnMap);

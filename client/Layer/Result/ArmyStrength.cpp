@@ -18,8 +18,8 @@ int percentOf(int held, int wanted) {
 }  // namespace
 
 ArmyFigures ArmyFigures::ofPlayer() {
-    ArmyFigures army{.troops = static_cast<int>(PlayerInfo::formationGridSnapList.size())};
-    for (const FormationGridSnap& slot : PlayerInfo::formationGridSnapList) {
+    ArmyFigures army{.troops = static_cast<int>(PlayerInfo::state.formationGridSnapList.size())};
+    for (const FormationGridSnap& slot : PlayerInfo::state.formationGridSnapList) {
         const SoldierSnap* card = PlayerInfo::findCard(slot.soldierID);
         if (!card) continue;
         army.levels += card->level;
@@ -30,7 +30,7 @@ ArmyFigures ArmyFigures::ofPlayer() {
             army.itemLevels += worn.snap->level;
         }
     }
-    if (const CommanderEntry* commander = PlayerInfo::currentLeader) {
+    if (const CommanderEntry* commander = PlayerInfo::state.currentLeader) {
         army.commanderRank = commander->jieDuan;
         for (const BagGoodsSnap& worn : commander->equipSnapList) {
             const Row* item = worn.snap ? DataManager::getEquipByTemp(worn.snap->goodsTempID) : nullptr;

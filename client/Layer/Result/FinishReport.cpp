@@ -123,7 +123,8 @@ std::vector<RewardEntry> rewardEntries(const GuanKaAwardSnap& awards, int collec
 
 Growth Growth::fromNow() {
     Growth growth;
-    for (const auto& [id, card] : PlayerInfo::soldierSnapList) growth.cards[id].fightValueBefore = card.fightValue;
+    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList)
+        growth.cards[id].fightValueBefore = card.fightValue;
     return growth;
 }
 

@@ -27,7 +27,7 @@ PlayerGainPanel::PlayerGainPanel(const PlayerExpSnap& gain, bool isHurried, std:
     setOpacity(0);
     run(act::fadeIn(kFadeInSeconds));
 
-    const TPlayer& player = PlayerInfo::player;
+    const TPlayer& player = PlayerInfo::state.player;
     find<ui::Image>("icon")->setImage(Tool::getPlayerIcon());
     find<engine::Label>("nameLabel")->setText(player.name);
     find<engine::Label>("expAddLabel")->setText(fmt::format("Exp+{}", gain.addExp));

@@ -88,7 +88,7 @@ void TroopGainSheet::showExperience(const SoldierSnap& card, int gained) {
     bar_->setPercent(expPercent(card.exp, card.expOfUpgrade));
     find<engine::Label>("expAddLabel")->setText(gained == 0 ? "" : fmt::format("Exp+{}", gained));
 
-    const std::string_view cap = gained == 0 ? capBadge(card, PlayerInfo::player.level) : "";
+    const std::string_view cap = gained == 0 ? capBadge(card, PlayerInfo::state.player.level) : "";
     auto* badge = find<ui::Image>("badge");
     badge->setVisible(!cap.empty());
     if (!cap.empty()) badge->setImage(cap);

@@ -63,7 +63,7 @@ void DuoBaoLog::network_request() {
 
 void DuoBaoLog::createList() {
     std::vector<LogEvent> events;
-    for (const DuoBaoLogSnap& line : PlayerInfo::robResoureLogList) events.push_back(eventOf(line));
+    for (const DuoBaoLogSnap& line : PlayerInfo::state.robResoureLogList) events.push_back(eventOf(line));
     if (!events.empty()) {
         panel_->emplace<DayLog>(std::move(events), "res/ncsui/vwk_duobaolog_item.json", markRobbery);
         return;

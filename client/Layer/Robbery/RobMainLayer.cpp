@@ -104,7 +104,7 @@ void RobMainLayer::showFragment() {
 
 void RobMainLayer::updatePlayerInfo(const std::vector<PlayerVsSnap>& opponents) {
     snap_ = opponents;
-    find<engine::Label>("MyPower")->setText(std::to_string(PlayerInfo::fightValue));
+    find<engine::Label>("MyPower")->setText(std::to_string(PlayerInfo::state.fightValue));
     for (int place = 1; place <= kOpponents; ++place) {
         Node* frame = find(fmt::format("Player_{}", place));
         const bool isTaken = place <= std::ssize(snap_);
@@ -217,7 +217,7 @@ void RobMainLayer::offerLivePoints() {
 
 void RobMainLayer::updateHuoLi(int livePoints) {
     curHuoLi_ = livePoints;
-    const Row& vip = DataManager::requireItem("VipTemp", "vip", PlayerInfo::player.vipLevel);
+    const Row& vip = DataManager::requireItem("VipTemp", "vip", PlayerInfo::state.player.vipLevel);
     find<engine::Label>("Label_19")->setText(fmt::format("{}/{}", livePoints, vip.text("vipAddVitality")));
 }
 

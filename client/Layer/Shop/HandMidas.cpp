@@ -75,11 +75,12 @@ void HandMidas::network_times() {
 
 void HandMidas::update(int times) {
     times_ = times;
-    const int vip = PlayerInfo::player.vipLevel;
+    const int vip = PlayerInfo::state.player.vipLevel;
     const Row* price = priceOfUse(times + 1);
     panel_->find<engine::Label>("bg1/lab_dia")->setText(price ? price->text("buyMoney") : "--");
     panel_->find<engine::Label>("bg1/lab_gold")
-        ->setText(DataManager::requireItem("PlayerUpgradeTemp", "level", PlayerInfo::player.level).text("goldCount"));
+        ->setText(
+            DataManager::requireItem("PlayerUpgradeTemp", "level", PlayerInfo::state.player.level).text("goldCount"));
     const int limit = DataManager::requireItem("VipTemp", "vip", vip).integer("buyMoney");
     panel_->find<engine::Label>("lab_count")->setText(fmt::format("(今日可用{}/{})", limit - times, limit));
     panel_->find("btn_use")->setVisible(vip == 0);

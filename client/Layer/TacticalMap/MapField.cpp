@@ -68,7 +68,7 @@ void MapField::place(const MapObject& object) {
     switch (object.kind) {
         case Kind::Enemy: {
             const int id = Tool::toInt(object.name);
-            placeEnemy(isFieldBattle() ? mostIdToLevel(id, false, PlayerInfo::player.level) : id, object);
+            placeEnemy(isFieldBattle() ? mostIdToLevel(id, false, PlayerInfo::state.player.level) : id, object);
             break;
         }
         case Kind::RandomEnemy:
@@ -108,7 +108,7 @@ void MapField::placeEnemy(int monsterID, const MapObject& object) {
 }
 
 void MapField::placePickup(int itemID, MapCell cell, bool hidden) {
-    if (isFieldBattle()) itemID = mineIdToLevel(itemID, PlayerInfo::player.level);
+    if (isFieldBattle()) itemID = mineIdToLevel(itemID, PlayerInfo::state.player.level);
     auto item = Item::create(itemID, map_, hidden);
     if (!item) return;
     runState.ThearticlefallsItem.push_back(itemID);

@@ -24,7 +24,8 @@ constexpr int kFuelWon = 30;
 constexpr int kCansShown = 5;
 
 int atPlayerLevel(int id) {
-    return mapState.GAME_MAP_MODEL == MapModel::FieldBattle ? mostIdToLevel(id, true, PlayerInfo::player.level) : id;
+    return mapState.GAME_MAP_MODEL == MapModel::FieldBattle ? mostIdToLevel(id, true, PlayerInfo::state.player.level)
+                                                            : id;
 }
 
 std::optional<int> firstMonsterOf(int bossID) {

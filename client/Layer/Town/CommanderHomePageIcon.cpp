@@ -2,8 +2,8 @@
 
 #include "base/Error.h"
 #include "client/Com/Routes/Commander.h"
-#include "client/Global/Commanders.h"
 #include "client/Global/Lookups.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Widget/Card/CommanderAvatar.h"
 #include "client/Widget/Transition/Loading.h"
 #include "client/Widget/csh.h"
@@ -27,8 +27,8 @@ CommanderHomePageIcon::Medal CommanderHomePageIcon::getSpriteNameByJieDuan(int r
 }
 
 CommanderHomePageIcon::CommanderHomePageIcon() {
-    base::require(PlayerInfo::currentLeader, "no commander is in use");
-    const CommanderEntry& commander = *PlayerInfo::currentLeader;
+    base::require(PlayerInfo::state.currentLeader, "no commander is in use");
+    const CommanderEntry& commander = *PlayerInfo::state.currentLeader;
     const Node* layout = add(csh::createNormal("res/ncsui/homeLayerCommander.json"));
 
     auto* flag = layout->find<ui::Button>("countryBg");

@@ -29,7 +29,7 @@ LvUpLayer::LvUpLayer(const LevelUpInfo& info) {
     details_ = add(csh::createNormal("res/ncsui/LvUpLayer.json"));
     details_->setPosition(VisibleRect::center());
     details_->child<ui::Image>("avatar")->setImage(Tool::getPlayerIcon());
-    details_->child<engine::Label>("name")->setText(PlayerInfo::player.name);
+    details_->child<engine::Label>("name")->setText(PlayerInfo::state.player.name);
     details_->child<engine::Label>("lastlv")->setText(std::to_string(info.lastlv));
     details_->child<engine::Label>("curlv")->setText(std::to_string(info.curlv));
 

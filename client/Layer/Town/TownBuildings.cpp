@@ -90,11 +90,11 @@ const std::map<int, std::string_view> TownDecorTable{
 };
 
 bool BlackMarket::isBought() {
-    return PlayerInfo::unLock == 1;
+    return PlayerInfo::state.unLock == 1;
 }
 
 bool BlackMarket::hasVipLevel() {
-    return PlayerInfo::player.vipLevel >= Terms::kBlackMarketVip;
+    return PlayerInfo::state.player.vipLevel >= Terms::kBlackMarketVip;
 }
 
 void BlackMarket::visit() {

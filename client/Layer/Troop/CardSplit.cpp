@@ -275,7 +275,7 @@ void CardSplit::recruit() {
 }
 
 void CardSplit::callDetail() const {
-    for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
         if (card.tempID == selectID_) return NewDetail::open()->update(card);
     }
     NewDetail::open()->update(nobodysCard(DataManager::requireItem("SoldierTemp", "tempID", selectID_)));

@@ -10,8 +10,8 @@ namespace salient {
 
 GrowthPrice GrowthPrice::of(const Row& row) {
     const int money = row.integer("money");
-    if (money != 0) return {"icon/jibi_xiao.png", PlayerInfo::player.money, money};
-    return {"icon/zuanshi_xiao.png", PlayerInfo::player.gold, row.integer("gold")};
+    if (money != 0) return {"icon/jibi_xiao.png", PlayerInfo::state.player.money, money};
+    return {"icon/zuanshi_xiao.png", PlayerInfo::state.player.gold, row.integer("gold")};
 }
 
 void showHeld(engine::Label& label, int held, int needed) {

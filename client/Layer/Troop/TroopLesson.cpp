@@ -16,7 +16,7 @@ constexpr int kGunPart = 0;
 /// The fielded cards of an occupation.
 std::vector<const SoldierSnap*> fielded(Occupation occupation) {
     std::vector<const SoldierSnap*> cards;
-    for (const FormationGridSnap& slot : PlayerInfo::formationGridSnapList) {
+    for (const FormationGridSnap& slot : PlayerInfo::state.formationGridSnapList) {
         const SoldierSnap* card = PlayerInfo::findCard(slot.soldierID);
         if (card && Tool::getOccupationInTempID(card->tempID) == occupation) cards.push_back(card);
     }
@@ -46,7 +46,7 @@ const SoldierSnap* unarmedTank() {
 
 Deed fieldArtillery() {
     if (!fielded(Occupation::Artillery).empty()) return Deed::Done;
-    const bool hasRoom = std::ssize(PlayerInfo::formationGridSnapList) < OpenControl::getFormationCount().count;
+    const bool hasRoom = std::ssize(PlayerInfo::state.formationGridSnapList) < OpenControl::getFormationCount().count;
     return hasRoom && !Tool::getOccupationList(Occupation::Artillery).empty() ? Deed::Open : Deed::Impossible;
 }
 

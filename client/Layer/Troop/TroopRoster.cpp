@@ -12,7 +12,7 @@ namespace {
 constexpr std::size_t kPerRow = 2;
 
 const SoldierSnap* ownedCard(int tempID) {
-    for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
         if (card.tempID == tempID) return &card;
     }
     return nullptr;

@@ -120,7 +120,7 @@ void VipLayer::onEnter() {
     listeners_.onAny(
         this,
         [this] {
-            resetVipData(PlayerInfo::player.vipLevel, PlayerInfo::player.sumCharge);
+            resetVipData(PlayerInfo::state.player.vipLevel, PlayerInfo::state.player.sumCharge);
             // What the first purchase adds is on offer only once.
             if (itemView_) netRequest(Wait::None);
         },

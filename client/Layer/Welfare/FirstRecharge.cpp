@@ -34,7 +34,7 @@ private:
 };
 
 FirstRechargePanel::FirstRechargePanel(ActivityWindow& window) : window_(window) {
-    const int starter = PlayerInfo::player.credit;
+    const int starter = PlayerInfo::state.player.credit;
     add(csh::createNormal("res/yunyingUI/ShouChong.json"))
         ->find<ui::Image>("img_commander")
         ->setImage(fmt::format("generalico_b/{}.png", starter));

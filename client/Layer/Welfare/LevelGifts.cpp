@@ -46,7 +46,7 @@ private:
     void refresh();
     void createLiBaoListView(const std::vector<int>& taken);
     static void fillHalf(Node& half, const Row* gift);
-    bool isOpen() const { return lingquMiniLevel_ <= PlayerInfo::player.level; }
+    bool isOpen() const { return lingquMiniLevel_ <= PlayerInfo::state.player.level; }
     void take();
 
     int lingquMiniLevel_ = kNoGiftLevel;  ///< The level of the first gift left.
@@ -101,7 +101,7 @@ void LevelGiftsPanel::fillHalf(Node& half, const Row* gift) {
     half.setVisible(gift != nullptr);
     if (!gift) return;
     half.find<engine::Label>("Label_4")->setText(gift->text("title"));
-    half.find("Image_1")->setVisible(PlayerInfo::player.level >= gift->integer("level"));
+    half.find("Image_1")->setVisible(PlayerInfo::state.player.level >= gift->integer("level"));
 
     std::string diamonds, coins, item;
     for (const Award& award : Tool::splitActivityAward(gift->text("reward"))) {

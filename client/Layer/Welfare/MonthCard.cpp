@@ -56,8 +56,8 @@ MonthCardPanel::MonthCardPanel() {
     yueKaLinQu_->onTap([this] { take(); });
     for (const auto& button : {yueKaGouMai_, yueKaMaxBtn_, yueKaLinQu_}) button->setVisible(false);
 
-    const std::string& gifts =
-        DataManager::requireItem("ChooseZhiHuiGuan", "tempID", PlayerInfo::player.credit).text("firstMonthRecharge");
+    const std::string& gifts = DataManager::requireItem("ChooseZhiHuiGuan", "tempID", PlayerInfo::state.player.credit)
+                                   .text("firstMonthRecharge");
     PanelParts::addGifts(*this, gifts, kFirstCardGift, kCardGiftPitch);
     yueKaZheZhao_ = emplace<Node>();
     for (std::size_t i = 0; i < Tool::splitActivityAward(gifts).size(); ++i) {

@@ -37,7 +37,7 @@ std::vector<std::vector<SignDay>> ofMonth(int month) {
 }
 
 void tapped(Node& screen, const SignReply& state, const SignDay& day, std::function<void(const SignReply&)> onSigned) {
-    if (state.daySign == 1 && PlayerInfo::player.vipLevel < day.vipLevel) {
+    if (state.daySign == 1 && PlayerInfo::state.player.vipLevel < day.vipLevel) {
         TipsWindow::create({.msg = fmt::format("升级到VIP{}可额外获取一次签到奖励，是否前往充值？", day.vipLevel),
                             .style = TipsWindow::Style::OkCancel,
                             .callBackOk = Routes::openVip});

@@ -46,7 +46,7 @@ VipAwardPanel::VipAwardPanel() {
 }
 
 void VipAwardPanel::view(Wait wait) {
-    layout_->find<engine::BitmapLabel>("num_vip")->setText(std::to_string(PlayerInfo::player.vipLevel));
+    layout_->find<engine::BitmapLabel>("num_vip")->setText(std::to_string(PlayerInfo::state.player.vipLevel));
     NetworkManager::sendPack(this, VipOpenRequest{}, wait, [this](const VipGiftReply& reply) {
         if (reply.refused) return;
         updateVipAward(reply);
@@ -60,7 +60,8 @@ void VipAwardPanel::updateVipAward(const VipGiftReply& reply) {
     layout_->find<engine::BitmapLabel>("num_level")->setText(std::to_string(reply.nextVipRewardStatus));
     layout_->find("Button_5")->setVisible(reply.vipRewardStatus == 0);
     // After the last level the gift taken last stays on show.
-    const bool isLastTaken = reply.vipRewardStatus != 0 && reply.nextVipRewardStatus <= PlayerInfo::player.vipLevel;
+    const bool isLastTaken =
+        reply.vipRewardStatus != 0 && reply.nextVipRewardStatus <= PlayerInfo::state.player.vipLevel;
     layout_->find<engine::Label>("lab_offer")->setText(isLastTaken ? "已领" : "可领");
     layout_->find<engine::Label>("lab_closed")->setText(isLastTaken ? "已全部领取" : "等级不足");
 }
@@ -77,7 +78,7 @@ void VipAwardPanel::take(VipGift gift) {
         if (gift == VipGift::OfLevel) {
             updateVipAward(reply);
         } else {
-            const Row& level = DataManager::requireItem("VipTemp", "vip", PlayerInfo::player.vipLevel);
+            const Row& level = DataManager::requireItem("VipTemp", "vip", PlayerInfo::state.player.vipLevel);
             PanelParts::showAwards(Tool::splitActivityAward(level.text("vipDay")), "VIP礼包");
             layout_->find("Button_6")->setVisible(false);
         }

@@ -1,6 +1,6 @@
 #include "client/Widget/Card/CommanderAvatar.h"
 
-#include "client/Global/Commanders.h"
+#include "client/Global/PlayerInfo.h"
 #include "engine/Render/ClippingNode.h"
 
 namespace salient {
@@ -33,7 +33,7 @@ CommanderAvatar::CommanderAvatar(const AvatarDesc& desc) {
 }
 
 int CommanderAvatar::inUse() {
-    return PlayerInfo::currentLeader ? PlayerInfo::currentLeader->leaderTempID : AvatarDesc{}.id;
+    return PlayerInfo::state.currentLeader ? PlayerInfo::state.currentLeader->leaderTempID : AvatarDesc{}.id;
 }
 
 void CommanderAvatar::Play(std::string_view name, Callback done, bool loop) {

@@ -143,7 +143,7 @@ bool FormationControlThree::claimOpenSlot() const {
 
 bool FormationControlThree::addCard(Id soldierID) {
     if (!claimOpenSlot()) return false;
-    Formation::workingList().push_back(soldierID);
+    Formation::changeWorkingList().push_back(soldierID);
     uplist();
     return true;
 }
@@ -156,7 +156,7 @@ bool FormationControlThree::addMercenary(const EmploySnap& mercenary) {
 }
 
 void FormationControlThree::removeCard(Id soldierID, bool keepSelection) {
-    std::erase(Formation::workingList(), soldierID);
+    std::erase(Formation::changeWorkingList(), soldierID);
     if (mercenary_ && mercenary_->snap.soldierID == soldierID) mercenary_.reset();
     if (!keepSelection) click_ = Selection{};
     announceSelection();
@@ -177,7 +177,7 @@ void FormationControlThree::setCurrent(Id soldierID) {
 }
 
 void FormationControlThree::changeCurrent(Id newID, Id oldID) {
-    std::ranges::replace(Formation::workingList(), oldID, newID);
+    std::ranges::replace(Formation::changeWorkingList(), oldID, newID);
     select(newID);
 }
 

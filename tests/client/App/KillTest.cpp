@@ -42,7 +42,7 @@ void startAndCheck(drive::Driver& driver, Ledger& ledger) {
     base::require(ledger.deviceHash == 0 || ledger.deviceHash == deviceHash, "the device's identity is lost");
     ledger.deviceHash = deviceHash;
 
-    base::require(PlayerInfo::player.money >= ledger.money, "coins are lost");
+    base::require(PlayerInfo::state.player.money >= ledger.money, "coins are lost");
     base::require(Tool::getIntegerForKey(kSetting) >= ledger.turns, "a setting is lost");
     for (int turn = 1; turn <= ledger.turns; ++turn) {
         base::require(PlayerInfo::getHelpIndext(kFirstStep + turn), "request {} is lost", turn);
@@ -58,7 +58,7 @@ void playTurn(drive::Driver& driver, Ledger& ledger) {
     };
     NetworkManager::sendPack(Owner::none(), NewGuideRequest{.guideStep = kFirstStep + turn}, Wait::None, confirm);
     driver.editPlayer([](server::Player& player) { server::grant(player, server::coins(1)); });
-    ledger.money = PlayerInfo::player.money;
+    ledger.money = PlayerInfo::state.player.money;
 }
 
 /// Starts the game in a process of its own, which ends by itself only when something is wrong.

@@ -31,7 +31,7 @@ TEST(Monkey, NoticesEachKindOfBreakage) {
                        OverlayZ::kPopup);
          }},
         {"*award 1,8302 were shown, but 0 were granted*", turnLuckyCard},
-        {"*differs from the server; merit*", [](Scene&) { playerState.player.honor += 7; }},
+        {"*differs from the server; merit*", [](Scene&) { playerState().player.honor += 7; }},
         {"*did not lead back to the town*", [](Scene&) { Director::get().replaceScene(std::make_unique<Scene>()); }},
     };
     for (const auto& [complaint, breakIt] : cases) {

@@ -19,7 +19,7 @@ TEST_F(LookupsTest, UnknownCodesGetTheirFallbacks) {
     EXPECT_EQ(Tool::getPropertyDesByType(2), "攻击");
     EXPECT_EQ(Tool::getPropertyDesByType(999), "");
 
-    playerState.player.playerID = Id{1};
+    playerState().player.playerID = Id{1};
     const MemberSnap members[] = {{.snap = {Id{1}}, .jobWeight = 2}, {.snap = {Id{2}}, .jobWeight = 4}};
     EXPECT_EQ(Tool::getJob(members), GuildJob::ViceLeader);
     EXPECT_FALSE(Tool::getJob(members, Id{2}) || Tool::getJob(members, Id{3}));
@@ -27,19 +27,19 @@ TEST_F(LookupsTest, UnknownCodesGetTheirFallbacks) {
 
 TEST_F(LookupsTest, OnlyAFinishedUnclaimedMainTaskWaits) {
     const int daily = DataManager::getTempData("TaskTemp").back()->integer("tempID");
-    playerState.newTaskSnaps = {
+    playerState().newTaskSnaps = {
         {{.tempID = daily, .finish = 1}}, {{.tempID = 1, .finish = 1, .reward = 1}}, {{.tempID = 1}}};
     EXPECT_FALSE(Tool::getTaskReward());
-    playerState.newTaskSnaps.back().finish = 1;
+    playerState().newTaskSnaps.back().finish = 1;
     EXPECT_TRUE(Tool::getTaskReward());
 }
 
 TEST_F(LookupsTest, ACardIsFetchedFromTheServerAndAMissingOneIsNot) {
     driver.login("veteran", drive::Driver::Landing::Backdrop);
-    const SoldierSnap card = PlayerInfo::soldierSnapList.begin()->second;
+    const SoldierSnap card = PlayerInfo::state.soldierSnapList.begin()->second;
     std::vector<int> seen;
     for (const Id soldierID : {Id{987654321}, card.soldierID}) {
-        Tool::SeeSoldier(&driver.scene(), PlayerInfo::player.playerID, soldierID,
+        Tool::SeeSoldier(&driver.scene(), PlayerInfo::state.player.playerID, soldierID,
                          [&](const SoldierSnap& snap) { seen.push_back(snap.tempID); });
     }
     driver.wait(0.5);

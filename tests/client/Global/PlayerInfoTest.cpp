@@ -40,7 +40,7 @@ protected:
 
 TEST_F(PlayerState, ASecondSnapshotAddsNoHandlersAndAnotherLoginInheritsNothing) {
     const int& updates = count(NET_PLAYER_UPDATE);
-    playerState.NewFormation = {kTank};
+    playerState().NewFormation = {kTank};
     runState.PLAY_MAPID = 7;
     CommonRedPoint::add(CommonRedPoint::Type::Arena);
     chosenServer.GAME_CUR_SERVER_ID = 2;
@@ -49,13 +49,13 @@ TEST_F(PlayerState, ASecondSnapshotAddsNoHandlersAndAnotherLoginInheritsNothing)
     update(snapshot());
     pushValue(Attribute::Gold, 5);
     EXPECT_EQ(updates, 1);
-    EXPECT_TRUE(NewFormation && runState.PLAY_MAPID == 7);
+    EXPECT_TRUE(state.NewFormation && runState.PLAY_MAPID == 7);
 
     auto other = snapshot();
     other.player = TPlayer{.playerID = Id{10002}, .credit = 115};
     other.leaderSnapList = {{.leaderID = Id{70}, .tempID = 115, .jieDuan = 1, .isUse = 1}};
     update(other);
-    EXPECT_FALSE(NewFormation || runState.PLAY_MAPID == 7 || CommonRedPoint::has(CommonRedPoint::Type::Arena));
+    EXPECT_FALSE(state.NewFormation || runState.PLAY_MAPID == 7 || CommonRedPoint::has(CommonRedPoint::Type::Arena));
     EXPECT_FALSE(getCommanderByID(120)->isUnLock);
     EXPECT_EQ(getCommanderByID(120)->needsCount, 20);
     EXPECT_EQ(chosenServer.GAME_CUR_SERVER_ID, 2);
@@ -75,7 +75,7 @@ TEST_F(PlayerState, ADroppedSocketIsResumedWithTheStoredToken) {
     answer<EnterGameRequest>();
     EXPECT_FALSE(director.runningScene()->tryChild("LoadingWidget"));
     pushValue(Attribute::Gold, 5);
-    EXPECT_EQ(player.gold, 5);
+    EXPECT_EQ(state.player.gold, 5);
 }
 
 TEST_F(PlayerState, AFailedReconnectEndsTheLogin) {
@@ -87,7 +87,7 @@ TEST_F(PlayerState, AFailedReconnectEndsTheLogin) {
     settle();
     EXPECT_TRUE(shows("未知错误7"));
     confirmBox();
-    test::repeatUntil([&] { director.step(); }, [] { return !player.playerID; });
+    test::repeatUntil([&] { director.step(); }, [] { return !state.player.playerID; });
     EXPECT_FALSE(isLoggedIn() || covered);
 
     update(snapshot());
@@ -109,7 +109,7 @@ TEST_F(PlayerState, StaminaIsOfferedAtTheDaysPrice) {
     int bought = 0;
     bool hasPointed = false;
     buyPower([&] { ++bought; }, [&](Node* button) { hasPointed = shows("确定", button); });
-    playerState.player.vipLevel = 1;
+    playerState().player.vipLevel = 1;
     answer<VipFunTimesRequest>({.buyPower = 2});
     EXPECT_TRUE(shows("是否花费100钻石购买80体力?"));
     confirmBox();
@@ -124,7 +124,7 @@ TEST_F(PlayerState, NoRecordsNumberIsTooLarge) {
     constexpr int kMost = std::numeric_limits<int>::max();
     answer<GetAllGuideRequest>({.guideSteps = {kMost}});
     EXPECT_FALSE(HelpLogic::isOn(Lesson::FirstStage));
-    playerState.player.tiLi = playerState.player.buyTiLi = kMost;
+    playerState().player.tiLi = playerState().player.buyTiLi = kMost;
     EXPECT_EQ(stamina(), kMost);
     CardData card = DataManager::getDataBySoldierID(kInfantry).value();
     card.serverData.jieDuan = kMost;
@@ -149,13 +149,13 @@ TEST_F(PlayerState, ASavedLineUpChangesTheStatsOnlyOnceTheServerAgrees) {
     const std::vector ids{kInfantry, Id{}, kTank, Id{}, Id{}, Id{}, Id{}, Id{}, kGun};
     updateFormation(ids);
     EXPECT_EQ(answer<ChangeFormationRequest>({.result = 0}).formationGridSnaps.size(), 9u);
-    EXPECT_EQ(formationGridSnapList.size(), 2u);
+    EXPECT_EQ(state.formationGridSnapList.size(), 2u);
 
-    playerState.NewFormation = {kTank};
+    playerState().NewFormation = {kTank};
     updateFormation(ids);
     answer<ChangeFormationRequest>({.result = 1});
     EXPECT_EQ(DataManager::getFormationGrid().at(9).serverData.soldierID, kGun);
-    EXPECT_EQ(NewFormation, (std::vector{kTank, kInfantry, kGun}));
+    EXPECT_EQ(state.NewFormation, (std::vector{kTank, kInfantry, kGun}));
     const SoldierProperty stats = Tool::soldierProperty(kInfantry);
     EXPECT_EQ(stats.white.physicAttack, 210 + 20 + 20 + 10) << "level, star, rifle and commander";
     EXPECT_EQ(stats.green.physicAttack, 15) << "the squad's six per cent";
@@ -167,21 +167,21 @@ TEST_F(PlayerState, ASavedLineUpChangesTheStatsOnlyOnceTheServerAgrees) {
 }
 
 TEST_F(PlayerState, AMapBattleFieldsTheFirstSixOfTheStrip) {
-    playerState.formationGridSnapList.clear();
-    playerState.NewFormation.emplace();
+    playerState().formationGridSnapList.clear();
+    playerState().NewFormation.emplace();
     for (Byte serial = 1; serial <= 7; ++serial) {
         const Id id{100 + serial};
-        playerState.soldierSnapList[id] = card(id, 401);
-        playerState.formationGridSnapList.push_back({serial, id});
-        playerState.NewFormation->insert(playerState.NewFormation->begin(), id);
+        playerState().soldierSnapList[id] = card(id, 401);
+        playerState().formationGridSnapList.push_back({serial, id});
+        playerState().NewFormation->insert(playerState().NewFormation->begin(), id);
     }
-    playerState.emPloy = HiredUnit{.snap = card(Id{500}, 133)};
+    playerState().emPloy = HiredUnit{.snap = card(Id{500}, 133)};
     EXPECT_TRUE(Tool::createPlayerCard().at(Slot::s9).isEm);
     EXPECT_FALSE(Tool::createPlayerCard().at(Slot::s9).soldierSnap);
-    playerState.emPloy->pos = 3;
+    playerState().emPloy->pos = 3;
     EXPECT_FALSE(Tool::createPlayerCard().at(Slot::s3).isEm) << "a card that has taken his slot keeps it";
     EXPECT_TRUE(Tool::createPlayerCard().at(Slot::s9).isEm);
-    playerState.emPloy->pos.reset();
+    playerState().emPloy->pos.reset();
 
     runState.NEED_RETURN_MAP = true;
     const PlayCard army = Tool::createPlayerCard();
@@ -202,7 +202,7 @@ TEST_F(PlayerState, FeaturesAndSlotsOpenByLevel) {
     EXPECT_TRUE(shows("此功能11级开放!"));
 
     for (const auto& [level, slots, next] : {std::tuple{19, 3, 20}, {20, 4, 25}, {100, 9, 0}}) {
-        playerState.player.level = level;
+        playerState().player.level = level;
         EXPECT_EQ(getFormationCount().count, slots);
         EXPECT_EQ(getFormationCount().nextLevel, next);
     }
@@ -212,7 +212,7 @@ TEST_F(PlayerState, FeaturesAndSlotsOpenByLevel) {
 
 TEST_F(PlayerState, TheSpeedButtonCyclesThroughTheOpenSpeedsAndIsRemembered) {
     for (const auto& [level, speed] : {std::pair{2, 1}, {3, 2}, {3, 1}, {15, 2}, {15, 3}, {15, 1}, {15, 2}}) {
-        playerState.player.level = level;
+        playerState().player.level = level;
         Tool::setGameSpeed();
         EXPECT_EQ(director.scheduler().timeScale(), speed) << level;
     }
@@ -226,13 +226,13 @@ TEST_F(PlayerState, TheSpeedButtonCyclesThroughTheOpenSpeedsAndIsRemembered) {
 TEST_F(PlayerState, OneTicketPaysForAWholeRunOfAutoBattle) {
     EXPECT_FALSE(Tool::canAutoFight());
     pushPlaces({place(Location::Bag, 2, 9119), place(Location::Bag, 6, 9119)});
-    playerState.player.level = 3;
+    playerState().player.level = 3;
     EXPECT_FALSE(Tool::canAutoFight());
-    playerState.player.level = 4;
+    playerState().player.level = 4;
     EXPECT_TRUE(Tool::canAutoFight());
     EXPECT_EQ(answer<UseGoodsRequest>().slotNum, 6);
 
-    playerState.bagGridList.clear();
+    playerState().bagGridList.clear();
     EXPECT_TRUE(Tool::canAutoFight());
     runState.begin(MapType::TacticalMap, ResultMode::Stage, 1);
     EXPECT_FALSE(Tool::canAutoFight());

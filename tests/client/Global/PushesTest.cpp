@@ -22,13 +22,13 @@ TEST_F(Pushes, ValuesReachTheirOwnersAndStrangersAreSkipped) {
     pushValue(Attribute::Level, 3, AttributeOwner::Leader, kCommander);
     pushValue(Attribute::Level, 8, AttributeOwner::Leader, Id{});
 
-    EXPECT_EQ(player.money, 1200);
-    EXPECT_EQ(player.level, 10);
+    EXPECT_EQ(state.player.money, 1200);
+    EXPECT_EQ(state.player.level, 10);
     EXPECT_EQ(findCard(kTank)->level, 4);
     EXPECT_EQ(findCard(kTank)->jieDuan, 2);
     EXPECT_EQ(cardUpdates, 2) << "also for the stranger, but not for the stage";
-    EXPECT_EQ(currentLeader->level, 3);
-    EXPECT_EQ(currentLeader->expOfUpgrade, 118);
+    EXPECT_EQ(state.currentLeader->level, 3);
+    EXPECT_EQ(state.currentLeader->expOfUpgrade, 118);
     EXPECT_EQ(getCommanderByID(115)->level, 0);
 }
 
@@ -52,8 +52,8 @@ TEST_F(Pushes, CardsComeChangeAndGo) {
     push(SoldierRemoveNotify{.type = 1, .soldierIDs = {kInfantry}});
     EXPECT_TRUE(findCard(kGun));
     EXPECT_FALSE(findCard(kTank) || findCard(kInfantry));
-    ASSERT_EQ(formationGridSnapList.size(), 1u);
-    EXPECT_EQ(formationGridSnapList[0].soldierID, kTank);
+    ASSERT_EQ(state.formationGridSnapList.size(), 1u);
+    EXPECT_EQ(state.formationGridSnapList[0].soldierID, kTank);
     pushValue(Attribute::Money, 1);  // The red points now walk a line-up that names a card which is gone.
 }
 
@@ -68,15 +68,15 @@ TEST_F(Pushes, EachKindOfPlaceIsFilledAndEmptied) {
     EXPECT_EQ(getBagItemCountByID(9119), 7);
     EXPECT_EQ(getBagItemBySlot(5)->count, 4);
     EXPECT_EQ(findCard(kInfantry)->soldierEquipslotList.size(), 1u);
-    EXPECT_EQ(currentLeader->equipSnapList.size(), 1u);
-    ASSERT_EQ(commanderEquipSplictList.size(), 1u);
-    EXPECT_EQ(commanderEquipSplictList[0].count, 2);
+    EXPECT_EQ(state.currentLeader->equipSnapList.size(), 1u);
+    ASSERT_EQ(state.commanderEquipSplictList.size(), 1u);
+    EXPECT_EQ(state.commanderEquipSplictList[0].count, 2);
 
     pushPlaces({place(Location::Bag, 0, 9119, 0), emptied(rifle), emptied(pistol)});
-    EXPECT_EQ(bagGridList.size(), 2u);
+    EXPECT_EQ(state.bagGridList.size(), 2u);
     EXPECT_EQ(getBagItemByType(Constant::GoodsType::SPECIAL).size(), 1u);
     EXPECT_TRUE(findCard(kInfantry)->soldierEquipslotList.empty());
-    EXPECT_TRUE(currentLeader->equipSnapList.empty());
+    EXPECT_TRUE(state.currentLeader->equipSnapList.empty());
 
     push(BagChangeNotify{.isReset = true});
     EXPECT_EQ(getBagItemCountByID(9119), 0);
@@ -85,14 +85,14 @@ TEST_F(Pushes, EachKindOfPlaceIsFilledAndEmptied) {
 TEST_F(Pushes, OnlyOneCommanderIsEverInUse) {
     push(LeaderChangeNotify{
         .leaderSnaps = {{.leaderID = Id{8}, .tempID = 115, .jieDuan = 2, .isUse = 1}, {.tempID = 5}}});
-    EXPECT_EQ(currentLeader->leaderTempID, 115);
+    EXPECT_EQ(state.currentLeader->leaderTempID, 115);
     EXPECT_FALSE(getCommanderByID(120)->isFight);
 
     const int& updates = count(NET_COMMANDER_UPDATE);
     for (Id id : {Id{8}, Id{404}, Id{}, kCommander}) updateInUseCommander(id);
     settle();
     EXPECT_EQ(updates, 1);
-    EXPECT_EQ(currentLeader, getCommanderByID(120));
+    EXPECT_EQ(state.currentLeader, getCommanderByID(120));
     EXPECT_FALSE(getCommanderByID(115)->isFight);
 }
 
@@ -106,7 +106,7 @@ TEST_F(Pushes, ALevelUpShowsItsPopupAfterTheSweepUnlessAResultScreenIsOpen) {
     PlayerInfo::POP_LVUP_LAYER = false;
     pushValue(Attribute::Level, 11);
     EXPECT_FALSE(popup());
-    EXPECT_EQ(player.expOfUpgrade, 2701);
+    EXPECT_EQ(state.player.expOfUpgrade, 2701);
 
     PlayerInfo::POP_LVUP_LAYER = true;
     PlayerInfo::WIPE_OUT_TIMES = 3;
@@ -137,7 +137,7 @@ TEST_F(Pushes, TheFightValueIsCountedToItsNewValueAndThenLeaves) {
     push(FightValueNotify{.orgFightValue = 1100, .curFightValue = 1000});
     director.stepFor(1);
     EXPECT_TRUE(shows("-100") && shows("1000") && !shows("+100"));
-    EXPECT_EQ(fightValue, 1000);
+    EXPECT_EQ(state.fightValue, 1000);
     director.stepFor(1);
     EXPECT_FALSE(shows("1000"));
 }
@@ -154,7 +154,7 @@ TEST_F(Pushes, ATaskAnnouncesItsProgressAndQueuesItsCompletion) {
         push(TaskChangeNotify{.taskSnaps = {{Id{1}, id, progress, progress, finish, 0, status}}});
     };
     pushTask(ProgressStatus::Changed, 0, 1);
-    EXPECT_TRUE(newTaskSnaps.empty()) << "a claimed task does not come back";
+    EXPECT_TRUE(state.newTaskSnaps.empty()) << "a claimed task does not come back";
 
     pushTask(ProgressStatus::New, 3, 0);
     pushTask(ProgressStatus::Changed, 5, 0);
@@ -164,8 +164,8 @@ TEST_F(Pushes, ATaskAnnouncesItsProgressAndQueuesItsCompletion) {
     EXPECT_FALSE(TaskRed::isHasRed());
 
     pushTask(ProgressStatus::Changed, 6, 1);
-    ASSERT_EQ(newTaskSnaps.size(), 1u);
-    EXPECT_TRUE(newTaskSnaps[0].isNew);
+    ASSERT_EQ(state.newTaskSnaps.size(), 1u);
+    EXPECT_TRUE(state.newTaskSnaps[0].isNew);
     EXPECT_TRUE(TaskRed::isHasRed());
     EXPECT_EQ(MsgQueue::takeMsg().value().highLightTempID, id);
     EXPECT_FALSE(MsgQueue::takeMsg());
@@ -180,11 +180,11 @@ TEST_F(Pushes, OnlyTheBestRewardedAchievementOfAnAttributeCounts) {
     };
     pushAchievement(rows.front(), 1);
     pushAchievement(rows.back(), 0);
-    EXPECT_EQ(attainmentAddtions.physicAttack, rows.front().number("attributeNumber") / 1000);
+    EXPECT_EQ(state.attainmentAddtions.physicAttack, rows.front().number("attributeNumber") / 1000);
     EXPECT_TRUE(CommonRedPoint::has(CommonRedPoint::Type::Achievement));
 
     pushAchievement(rows.back(), 1);
-    EXPECT_EQ(attainmentAddtions.physicAttack, rows.back().number("attributeNumber") / 1000);
+    EXPECT_EQ(state.attainmentAddtions.physicAttack, rows.back().number("attributeNumber") / 1000);
     EXPECT_FALSE(CommonRedPoint::has(CommonRedPoint::Type::Achievement));
 }
 

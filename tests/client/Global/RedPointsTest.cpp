@@ -53,7 +53,7 @@ TEST_F(RedPoints, EquipmentMarksFollowTheBagTheWearerAndThePurse) {
 TEST_F(RedPoints, ACardAdvancesOnlyFromItsLevelCap) {
     pushPlaces({place(Location::Bag, 0, 2201, 3), place(Location::Bag, 1, 2211)});
     for (const auto& [level, money, marked] : {std::tuple{9, 2000, false}, {10, 1999, false}, {10, 2000, true}}) {
-        for (Id id : {kInfantry, kTank}) playerState.findCard(id)->level = level;
+        for (Id id : {kInfantry, kTank}) storedCard(id)->level = level;
         pushValue(Attribute::Money, money);
         EXPECT_EQ(TroopRead::checkJinjie(kInfantry), marked) << level << " " << money;
         EXPECT_FALSE(TroopRead::checkJinjie(kTank)) << "its badge is missing";
@@ -89,7 +89,7 @@ TEST_F(RedPoints, CommanderMarks) {
     pushValue(Attribute::Honor, 50);
     EXPECT_TRUE(CommanderRed::isUpgradeRed(120));
 
-    playerState.player.level = 100;
+    playerState().player.level = 100;
     push(LeaderChangeNotify{.leaderSnaps = {{kCommander, 120, CommanderDataManager::getMaxPinjie(), 1, 2}}});
     EXPECT_FALSE(CommanderRed::isUpgradeRed()) << "the top rank costs nothing, and leads nowhere";
     EXPECT_TRUE(CommanderRed::isPointRed(120));
@@ -105,7 +105,7 @@ TEST_F(RedPoints, FeatureMarks) {
     EXPECT_FALSE(ActivityRed::isHasRed());
 
     answer<GetAllMailRequest>({.mailSnaps = {{.isRead = true}, {}, {}}});
-    EXPECT_EQ(PlayerInfo::mailUnreadNum, 2);
+    EXPECT_EQ(PlayerInfo::state.mailUnreadNum, 2);
     push(UnreadMailNotify{});
     EXPECT_FALSE(MailRed::isHasRed());
 }

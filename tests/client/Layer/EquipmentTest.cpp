@@ -26,21 +26,21 @@ protected:
 
 TEST_F(EquipmentTest, TheChooserOffersWhatFitsFromTheBagAndFromOtherCards) {
     constexpr Id kSecondGun{4};
-    playerState.soldierSnapList[kSecondGun] = card(kSecondGun, 162);
-    playerState.soldierSnapList[kGun].soldierEquipslotList = {place(Location::Soldier, 0, kBarrel + 1, 1, kGun)};
-    playerState.soldierSnapList[kSecondGun].soldierEquipslotList = {
+    playerState().soldierSnapList[kSecondGun] = card(kSecondGun, 162);
+    playerState().soldierSnapList[kGun].soldierEquipslotList = {place(Location::Soldier, 0, kBarrel + 1, 1, kGun)};
+    playerState().soldierSnapList[kSecondGun].soldierEquipslotList = {
         place(Location::Soldier, 0, kBarrel + 2, 1, kSecondGun)};
-    playerState.bagGridList = {place(Location::Bag, 0, kRifle), emptied(place(Location::Bag, 1, kBarrel)),
-                               place(Location::Bag, 2, kBarrel), place(Location::Bag, 3, kBarrel + 100)};
+    playerState().bagGridList = {place(Location::Bag, 0, kRifle), emptied(place(Location::Bag, 1, kBarrel)),
+                                 place(Location::Bag, 2, kBarrel), place(Location::Bag, 3, kBarrel + 100)};
     const std::string title = DataManager::getRoleProperty(162)->text("title");
     EXPECT_EQ(offered(kGun, 0), (decltype(offered(kGun, 0)){{kBarrel, ""}, {kBarrel + 2, title}}));
     EXPECT_EQ(offered(kGun, 2).size(), 0U);
 }
 
 TEST_F(EquipmentTest, TheWarehouseListsWhatReservesWearAfterTheBag) {
-    playerState.soldierSnapList[kGun].soldierEquipslotList = {place(Location::Soldier, 0, kBarrel, 1, kGun)};
-    playerState.soldierSnapList[kInfantry].soldierEquipslotList = {place(Location::Soldier, 0, kRifle, 1, kInfantry)};
-    playerState.bagGridList = {emptied(place(Location::Bag, 0, kRifle)), place(Location::Bag, 1, 8001, 5)};
+    playerState().soldierSnapList[kGun].soldierEquipslotList = {place(Location::Soldier, 0, kBarrel, 1, kGun)};
+    playerState().soldierSnapList[kInfantry].soldierEquipslotList = {place(Location::Soldier, 0, kRifle, 1, kInfantry)};
+    playerState().bagGridList = {emptied(place(Location::Bag, 0, kRifle)), place(Location::Bag, 1, 8001, 5)};
 
     const auto all = WarehousMain1::rowsOf(WarehousMain1::Tab::All);
     EXPECT_EQ(all.size(), 51U) << "a row more for each worn piece";
@@ -49,7 +49,7 @@ TEST_F(EquipmentTest, TheWarehouseListsWhatReservesWearAfterTheBag) {
     EXPECT_TRUE(cells[2].snap.goodsTempID == kBarrel && !cells[2].tackOnID.empty());
     EXPECT_FALSE(cells[3]) << "the line-up's own equipment is not listed";
 
-    for (int slot = 2; slot < 210; ++slot) playerState.bagGridList.push_back(place(Location::Bag, slot, kRifle));
+    for (int slot = 2; slot < 210; ++slot) playerState().bagGridList.push_back(place(Location::Bag, slot, kRifle));
     EXPECT_EQ(WarehousMain1::rowsOf(WarehousMain1::Tab::All).size(), 54U) << "a full bag needs more than 50 rows";
 
     const auto groups = WarehousMain1::rowsOf(WarehousMain1::Tab::Equipment);
@@ -65,7 +65,7 @@ TEST_F(EquipmentTest, ExperienceClimbsLevelsUpToTheCap) {
         int left;
         bool runsOver;
     };
-    playerState.player.level = 3;
+    playerState().player.level = 3;
     // The levels take 21, 34 and 49.
     for (const auto& [exp, level, left, runsOver] :
          {Case{20, 1, 20, false}, Case{21, 1, 21, false}, Case{22, 2, 1, true}, Case{60, 3, 5, true},
@@ -80,7 +80,7 @@ TEST_F(EquipmentTest, ExperienceClimbsLevelsUpToTheCap) {
 TEST_F(EquipmentTest, TheEstimateCountsWhatTheCoinsCover) {
     // The second level costs 68 and the third 108.
     for (const auto& [money, estimate] : {std::pair(0, 68), {175, 68}, {176, 176}, {1'000'000, 2388}}) {
-        playerState.player.money = money;
+        playerState().player.money = money;
         EXPECT_EQ(EquipUpLv::estimate({.goodsTempID = kRifle, .level = 1}), estimate);
     }
     EXPECT_EQ(EquipUpLv::estimate({.goodsTempID = kRifle, .level = 10}), 0);

@@ -41,8 +41,8 @@ protected:
 
 TEST_F(OlderCardsTest, TheListPutsFieldedCardsFirstThenLevelsThenQualities) {
     const auto add = [](int id, int tempID, int level) {
-        playerState.soldierSnapList[Id{id}] = card(Id{id}, tempID);
-        playerState.soldierSnapList[Id{id}].level = level;
+        playerState().soldierSnapList[Id{id}] = card(Id{id}, tempID);
+        playerState().soldierSnapList[Id{id}].level = level;
     };
     add(11, 133, 20);  // S
     add(12, 102, 30);  // B
@@ -72,7 +72,7 @@ TEST_F(OlderCardsTest, ACardIsPickedByATapThatHoldsStillSideways) {
 }
 
 TEST_F(OlderCardsTest, TheAdvanceNeverOffersAStageBelowTheCards) {
-    playerState.soldierSnapList[kGun].jieDuan = 7;
+    playerState().soldierSnapList[kGun].jieDuan = 7;
     Routes::openOlderAdvance(kGun);
     for (const char* side : {"card_1", "card_2"}) {
         EXPECT_EQ(director.runningScene()->find(side)->find<engine::Label>("jieduan_name")->text(), "七阶");

@@ -45,7 +45,7 @@ class CardsTest : public Screen {
 protected:
     CardsTest() {
         driver.login("veteran", drive::Driver::Landing::Backdrop);
-        playerState.soldierSnapList[kOwned] = {
+        playerState().soldierSnapList[kOwned] = {
             .soldierID = kOwned, .tempID = 132, .level = 41, .jieDuan = 4, .star = 7, .fightValue = 5150};
     }
 
@@ -236,7 +236,7 @@ TEST_F(CardsTest, ADealtCardShowsAtItsEventAndOneShownEarlyIsNotDealt) {
 }
 
 TEST_F(CardsTest, TheStatCardAddsEquipmentAndHoldsOneSmallCard) {
-    auto& worn = playerState.findCard(kOwned)->soldierEquipslotList;
+    auto& worn = storedCard(kOwned)->soldierEquipslotList;
     worn.emplace_back().snap = GoodsSnap{.goodsTempID = 12503, .level = 1};
     const int bonus = static_cast<int>(EquipPropertyParser::getParser(worn).hpMax);
     ASSERT_GT(bonus, 0);

@@ -86,7 +86,7 @@ TEST_F(LineUp, SelectionsCoalesceAndFallBackToTheFirstCard) {
     driver.tap("CardManager[2]");
     driver.wait(0.2);
     EXPECT_EQ(selected, (std::vector{c, a, b, b, c})) << "a tap outdoes a selection that is still due";
-    EXPECT_EQ(PlayerInfo::formationGridSnapList.size(), 2u);
+    EXPECT_EQ(PlayerInfo::state.formationGridSnapList.size(), 2u);
 }
 
 TEST_F(LineUp, ALevelUpOpensASlotThatIsMarkedUntilTapped) {
@@ -118,13 +118,13 @@ TEST_F(LineUp, ASaveIsStoredAndReportedAfterItsScreenIsGoneAndAClosedScreenSaves
 
     takeOneOut("btn_close");
     EXPECT_EQ(Formation::workingList(), (std::vector{a, b, c}));
-    EXPECT_EQ(PlayerInfo::formationGridSnapList.size(), 3u);
+    EXPECT_EQ(PlayerInfo::state.formationGridSnapList.size(), 3u);
 
     driver.run("server delay 2 FilterFormationRequest");
     takeOneOut("保存");
     EXPECT_EQ(saved, 0);
     driver.wait(3);
-    EXPECT_EQ(PlayerInfo::formationGridSnapList.size(), 2u);
+    EXPECT_EQ(PlayerInfo::state.formationGridSnapList.size(), 2u);
     EXPECT_EQ(saved, 1);
     EXPECT_EQ(closed, 1);
 }

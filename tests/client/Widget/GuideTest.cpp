@@ -94,7 +94,7 @@ TEST_F(GuideTest, WeakGuidesFollowWhatThePlayerHolds) {
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay));
     runState.PLAY_MAPID = 5;
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) << "auto-play opens later";
-    playerState.player.level = 4;
+    playerState().player.level = 4;
     EXPECT_TRUE(HelpLogic::getLocalHelpIsAction(WeakGuide::AutoPlay)) << "a new player has tickets";
 
     const struct {
@@ -118,7 +118,7 @@ TEST_F(GuideTest, WeakGuidesFollowWhatThePlayerHolds) {
 TEST_F(GuideTest, WeakGuidesPointAtWhatCanBeImproved) {
     using server::Player;
     guideState.HELP_INDEXT = Lesson::Last;
-    const Id soldierID = PlayerInfo::formationGridSnapList.back().soldierID;
+    const Id soldierID = PlayerInfo::state.formationGridSnapList.back().soldierID;
     const int ownTroop = PlayerInfo::findCard(soldierID)->tempID;
     constexpr int kNewTroop = 102, kEquipment = 11001, kPlenty = 50, kLastCurrency = 3;
     const int bodyPart = DataManager::getEquipByTemp(kEquipment)->integer("bodypart");

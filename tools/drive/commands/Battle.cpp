@@ -31,7 +31,7 @@ const Probe speed{"speed.percent", [](int) { return std::lround(Director::get().
 const Probe round{"battle.round", [](int) { return runState.GAME_PLAY_ROUND; }};
 /// The troop template that the saved line-up has in a slot; 0 for none.
 const Probe lineUp{"lineup.slot", [](int serial) {
-                       for (const FormationGridSnap& grid : PlayerInfo::formationGridSnapList) {
+                       for (const FormationGridSnap& grid : PlayerInfo::state.formationGridSnapList) {
                            if (grid.serial == serial) return PlayerInfo::findCard(grid.soldierID)->tempID;
                        }
                        return 0;

@@ -16,7 +16,7 @@ using namespace salient;
 /// A stat on the sheet of the first card of a troop.
 Probe::Reader onSheet(double MainStats::*stat) {
     return [stat](int tempID) -> std::int64_t {
-        for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) {
+        for (const auto& [soldierID, card] : PlayerInfo::state.soldierSnapList) {
             if (card.tempID == tempID) return std::llround(Tool::soldierProperty(card).total().*stat);
         }
         return 0;
@@ -38,13 +38,14 @@ Probe::Reader inBattle(double (*read)(const Combatant&)) {
 
 /// The level of what the commander in use wears on a body part; 0 for nothing.
 int levelWorn(int bodyPart) {
-    const auto& worn = PlayerInfo::currentLeader->equipSnapList;
+    const auto& worn = PlayerInfo::state.currentLeader->equipSnapList;
     const BagGoodsSnap* place = findRecord(worn, &BagGoodsSnap::slotIndex, bodyPart);
     return place && place->snap ? place->snap->level : 0;
 }
 
 int skillsUsable(int) {
-    return static_cast<int>(std::ranges::count(PlayerInfo::currentLeader->skillSnapList, true, &SkillSnap::isUse));
+    return static_cast<int>(
+        std::ranges::count(PlayerInfo::state.currentLeader->skillSnapList, true, &SkillSnap::isUse));
 }
 
 const Probe probes[] = {

@@ -21,16 +21,16 @@ std::vector<GoodsSnap> piecesOf(int tempID) {
             if (place.count > 0 && place.snap && place.snap->goodsTempID == tempID) pieces.push_back(*place.snap);
         }
     };
-    for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) collect(card.soldierEquipslotList);
-    for (const CommanderEntry& commander : PlayerInfo::commanderList) collect(commander.equipSnapList);
-    collect(PlayerInfo::bagGridList);
+    for (const auto& [soldierID, card] : PlayerInfo::state.soldierSnapList) collect(card.soldierEquipslotList);
+    for (const CommanderEntry& commander : PlayerInfo::state.commanderList) collect(commander.equipSnapList);
+    collect(PlayerInfo::state.bagGridList);
     return pieces;
 }
 
 /// What a tap on that place of the card does: it shows the piece worn there, or chooses one for it.
 const Command slot{"slot", "TROOP BODY-PART", [](Driver&, const Args& args) {
                        const int bodyPart = args.integer(1);
-                       for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) {
+                       for (const auto& [soldierID, card] : PlayerInfo::state.soldierSnapList) {
                            if (card.tempID != args.integer(0)) continue;
                            const auto* worn = findRecord(card.soldierEquipslotList, &BagGoodsSnap::slotIndex, bodyPart);
                            if (worn) {
@@ -55,7 +55,7 @@ const Probe probes[] = {
     {"equipmentFragments",
      [](int tempID) {
          int count = 0;
-         for (const BagGoodsSnap& place : PlayerInfo::commanderEquipSplictList) {
+         for (const BagGoodsSnap& place : PlayerInfo::state.commanderEquipSplictList) {
              if (place.snap && place.snap->goodsTempID == tempID) count += place.count;
          }
          return count;

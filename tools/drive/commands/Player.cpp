@@ -17,7 +17,7 @@ using namespace salient::PlayerInfo;
 template <class Read>
 Probe::Reader ofCard(Read read) {
     return [read](int tempID) -> std::int64_t {
-        for (const auto& [soldierID, card] : soldierSnapList) {
+        for (const auto& [soldierID, card] : state.soldierSnapList) {
             if (card.tempID == tempID) return std::invoke(read, card);
         }
         return 0;
@@ -33,7 +33,8 @@ Probe::Reader ofCommander(int CommanderEntry::*field) {
 }
 
 int serialOfCard(const SoldierSnap& card) {
-    const FormationGridSnap* slot = findRecord(formationGridSnapList, &FormationGridSnap::soldierID, card.soldierID);
+    const FormationGridSnap* slot =
+        findRecord(state.formationGridSnapList, &FormationGridSnap::soldierID, card.soldierID);
     return slot ? slot->serial : 0;
 }
 
@@ -43,27 +44,27 @@ int starsOfStage(int stageID) {
 }
 
 const Probe probes[] = {
-    {"level", [](int) { return player.level; }},
-    {"exp", [](int) { return player.exp; }},
-    {"money", [](int) { return player.money; }},
-    {"gold", [](int) { return player.gold; }},
-    {"honor", [](int) { return player.honor; }},
-    {"renown", [](int) { return player.renown; }},
-    {"vip", [](int) { return player.vipLevel; }},
-    {"avatar", [](int) { return Tool::toInt(player.headIcon); }},
-    {"stamina", [](int) { return player.tiLi + player.buyTiLi; }},
-    {"fightValue", [](int) { return fightValue; }},
-    {"title", [](int) { return titleID; }},
-    {"unreadMail", [](int) { return mailUnreadNum; }},
+    {"level", [](int) { return state.player.level; }},
+    {"exp", [](int) { return state.player.exp; }},
+    {"money", [](int) { return state.player.money; }},
+    {"gold", [](int) { return state.player.gold; }},
+    {"honor", [](int) { return state.player.honor; }},
+    {"renown", [](int) { return state.player.renown; }},
+    {"vip", [](int) { return state.player.vipLevel; }},
+    {"avatar", [](int) { return Tool::toInt(state.player.headIcon); }},
+    {"stamina", [](int) { return state.player.tiLi + state.player.buyTiLi; }},
+    {"fightValue", [](int) { return state.fightValue; }},
+    {"title", [](int) { return state.titleID; }},
+    {"unreadMail", [](int) { return state.mailUnreadNum; }},
     {"item", getBagItemCountByID},
     {"fragments", getSoldierSplitCount},
     {"stars", starsOfStage},
     {"red", [](int id) { return CommonRedPoint::has(CommonRedPoint::Type{id}); }},
 
-    {"cards", [](int) { return std::ssize(soldierSnapList); }},
-    {"lineUp", [](int) { return std::ssize(formationGridSnapList); }},
+    {"cards", [](int) { return std::ssize(state.soldierSnapList); }},
+    {"lineUp", [](int) { return std::ssize(state.formationGridSnapList); }},
     {"picked", [](int) { return std::ssize(Formation::workingList()); }},
-    {"mercenary.slot", [](int) { return emPloy ? emPloy->pos.value_or(0) : 0; }},
+    {"mercenary.slot", [](int) { return state.emPloy ? state.emPloy->pos.value_or(0) : 0; }},
     {"card.level", ofCard(&SoldierSnap::level)},
     {"card.exp", ofCard(&SoldierSnap::exp)},
     {"card.star", ofCard(&SoldierSnap::star)},
@@ -71,7 +72,7 @@ const Probe probes[] = {
     {"card.slot", ofCard(serialOfCard)},
     {"card.worn", ofCard([](const SoldierSnap& card) { return std::ssize(card.soldierEquipslotList); })},
 
-    {"commander", [](int) { return currentLeader ? currentLeader->leaderTempID : 0; }},
+    {"commander", [](int) { return state.currentLeader ? state.currentLeader->leaderTempID : 0; }},
     {"commander.rank", ofCommander(&CommanderEntry::jieDuan)},
     {"commander.level", ofCommander(&CommanderEntry::level)},
     {"commander.points", ofCommander(&CommanderEntry::skillPoint)},

@@ -25,7 +25,7 @@ const Command pay{"pay", "AWARDS", [](Driver& driver, const Args& args) {
 
 /// -1 for a task that the player does not have.
 int progressOfTask(int tempID) {
-    const TaskEntry* task = findRecord(PlayerInfo::newTaskSnaps, &TaskEntry::tempID, tempID);
+    const TaskEntry* task = findRecord(PlayerInfo::state.newTaskSnaps, &TaskEntry::tempID, tempID);
     return task ? task->conditionOne : -1;
 }
 

@@ -92,11 +92,11 @@ const Exhibit boss{"FightLayer-boss", "veteran",
 
 /// Starts a simulated battle, and gives the commander his own skills back.
 void simulate(Driver& driver, base::Random random, int troops, std::optional<WuxianInfo> run = {}) {
-    const std::vector<SkillSnap> own = PlayerInfo::currentLeader->skillSnapList;
+    const std::vector<SkillSnap> own = PlayerInfo::state.currentLeader->skillSnapList;
     FightArgs args = simulationOf(randomSide(random, troops), randomSide(random, troops));
     args.wuxianInfo = std::move(run);
     openBattle(driver, std::move(args));
-    playerState.currentLeader->skillSnapList = own;
+    storedOwnedCommander(PlayerInfo::state.currentLeader->leaderID)->skillSnapList = own;
     startBattle(driver);
 }
 

@@ -52,7 +52,7 @@ constexpr Award kThings[] = {{MONEY, 2, 25000}, {GOOLD, 1, 300},    {GONGXUN, 3,
 /// One of the veteran's cards. The town stays away, so that nothing else shows or takes touches.
 const SoldierSnap& firstCard(Driver& driver) {
     driver.login("veteran", Driver::Landing::Backdrop);
-    return PlayerInfo::soldierSnapList.begin()->second;
+    return PlayerInfo::state.soldierSnapList.begin()->second;
 }
 
 void showCardsOfKind(Driver& driver, CardKind kind) {

@@ -108,8 +108,8 @@ const Exhibit noFodder{"CommanderEquipAdd-empty", "rookie", [](Driver& driver) {
 const Exhibit wornFodder{"CommanderEquipTips", "veteran", [](Driver& driver) {
                              openPiece(driver);
                              // The local server keeps what commanders wear out of the bag.
-                             for (BagGoodsSnap& place : playerState.bagGridList) {
-                                 if (place.snap) place.snap->leaderID = PlayerInfo::currentLeader->leaderID;
+                             for (BagGoodsSnap& place : playerState().bagGridList) {
+                                 if (place.snap) place.snap->leaderID = PlayerInfo::state.currentLeader->leaderID;
                              }
                              driver.tap("cardBtn1");
                              driver.tap("CommanderEquipAdd>select");

@@ -22,7 +22,7 @@ std::function<void(Driver&)> slotOf(const char* troopAndPart, const char* tab = 
 
 void chooseForCommander(Driver& driver) {
     driver.showEmptyScene();
-    Routes::openTakeOnEquipment({.leaderID = PlayerInfo::currentLeader->leaderID});
+    Routes::openTakeOnEquipment({.leaderID = PlayerInfo::state.currentLeader->leaderID});
 }
 
 void openWarehouse(Driver&) {

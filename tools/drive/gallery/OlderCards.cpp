@@ -19,7 +19,7 @@ using namespace salient;
 /// The host names the cards that it has been given.
 Exhibit::Opener picker(CardPick mode) {
     return [mode](Driver&) {
-        const Id replaced = mode == CardPick::LineUp ? PlayerInfo::formationGridSnapList.front().soldierID : Id{};
+        const Id replaced = mode == CardPick::LineUp ? PlayerInfo::state.formationGridSnapList.front().soldierID : Id{};
         CardPicker* list = OlderPanel::openInWindow(Routes::cardPicker(mode, replaced));
         list->setCallBack(list, [](const std::vector<Id>& picked) {
             std::string names = "选定";
@@ -30,7 +30,7 @@ Exhibit::Opener picker(CardPick mode) {
 }
 
 Id cardOfTroop(int tempID) {
-    for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
         if (card.tempID == tempID) return id;
     }
     return {};

@@ -1,5 +1,5 @@
 #include "client/Com/Routes/Legacy.h"
-#include "client/Global/Commanders.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Layer/Legacy/Commander/CommanderEquipDetailLayer.h"
 #include "client/Layer/Legacy/Commander/CommanderPanels.h"
 #include "client/Layer/Legacy/Commander/CommanderSkill.h"
@@ -39,7 +39,7 @@ Panel* showPanel(Driver& driver, Args... args) {
 }
 
 int commanderInUse() {
-    return PlayerInfo::currentLeader->leaderTempID;
+    return PlayerInfo::state.currentLeader->leaderTempID;
 }
 
 /// A panel whose main button says so.

@@ -33,7 +33,7 @@ std::function<void(Driver&)> rifleWith(std::vector<const char*> taps = {}) {
 
 /// What the first card of the line-up has in its hands.
 void openWornPiece(Driver& driver) {
-    const Id soldierID = PlayerInfo::formationGridSnapList.at(0).soldierID;
+    const Id soldierID = PlayerInfo::state.formationGridSnapList.at(0).soldierID;
     const GoodsSnap piece = PlayerInfo::findCard(soldierID)->soldierEquipslotList.at(0).snap.value();
     OlderPanel::openInWindow(Routes::olderEquipmentPopup(VisibleRect::center(), piece));
     driver.expect("EquipmentFull");

@@ -85,7 +85,7 @@ const Exhibit headerBar{"PlayHandLayer", "veteran", [](Driver& driver) {
                         }};
 const Exhibit icon{"PlayerIcon", "veteran", [](Driver& driver) {
                        driver.showEmptyScene();
-                       driver.scene().emplace<PlayerIcon>(PlayerInfo::player.playerID, VisibleRect::center());
+                       driver.scene().emplace<PlayerIcon>(PlayerInfo::state.player.playerID, VisibleRect::center());
                    }};
 const Exhibit jump{"JumpToHelper", "rookie",
                    [](Driver&) {

@@ -20,7 +20,7 @@ using namespace salient;
 /// The player's oldest card that he does not field.
 Id spareCard() {
     const auto isSpare = [](const auto& entry) { return !Formation::isSaved(entry.first); };
-    return std::ranges::find_if(PlayerInfo::soldierSnapList, isSpare)->first;
+    return std::ranges::find_if(PlayerInfo::state.soldierSnapList, isSpare)->first;
 }
 
 /// Opens the sheet, and whatever the taps lead to.
@@ -59,10 +59,11 @@ Exhibit::Opener slotPanel(std::vector<std::string> taps, std::function<void(Slot
 /// The line-up's first card learns. The town's top bar is without a back button.
 void openStudy(Driver&) {
     auto* window = Window::create({.back = "", .isClose = false, .layer = OverlayZ::kUnderTopBar});
-    window->emplace<StudySkill>(PlayerInfo::formationGridSnapList.front().soldierID)->setOnCloseTap(window, [window] {
-        runningScene().child<HeadBar>(HeadBar::kTag)->useHeadBtn();
-        window->removeMe();
-    });
+    window->emplace<StudySkill>(PlayerInfo::state.formationGridSnapList.front().soldierID)
+        ->setOnCloseTap(window, [window] {
+            runningScene().child<HeadBar>(HeadBar::kTag)->useHeadBtn();
+            window->removeMe();
+        });
 }
 
 const Exhibit screen{"TroopMain", "veteran", troopScreen({})};

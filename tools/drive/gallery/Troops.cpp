@@ -17,7 +17,7 @@ using namespace salient;
 constexpr int kTroop = 433;
 
 Id cardOf(int tempID) {
-    for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
         if (card.tempID == tempID) return id;
     }
     return {};

@@ -41,19 +41,19 @@ constexpr CommonRedPoint::Type kRewards[] = {CommonRedPoint::Type::Activity,    
 
 Picture clientPicture() {
     using namespace PlayerInfo;
-    server::Account account{.record = player,
-                            .fightValue = fightValue,
-                            .pointsInUse = currentPoint,
-                            .titleID = titleID,
-                            .soldierSplits = soldierSplitSnapList,
-                            .leaderSplits = leaderSplitSnapList,
-                            .formation = formationGridSnapList,
-                            .bag = bagGridList,
-                            .fragments = commanderEquipSplictList,
-                            .stages = guanKaSnapList,
-                            .attainments = attainmentSnaps};
-    for (const auto& [soldierID, card] : soldierSnapList) account.soldiers.push_back(card);
-    for (const CommanderEntry& commander : commanderList) {
+    server::Account account{.record = state.player,
+                            .fightValue = state.fightValue,
+                            .pointsInUse = state.currentPoint,
+                            .titleID = state.titleID,
+                            .soldierSplits = state.soldierSplitSnapList,
+                            .leaderSplits = state.leaderSplitSnapList,
+                            .formation = state.formationGridSnapList,
+                            .bag = state.bagGridList,
+                            .fragments = state.commanderEquipSplictList,
+                            .stages = state.guanKaSnapList,
+                            .attainments = state.attainmentSnaps};
+    for (const auto& [soldierID, card] : state.soldierSnapList) account.soldiers.push_back(card);
+    for (const CommanderEntry& commander : state.commanderList) {
         if (!commander.isUnLock) continue;
         account.leaders.push_back({.tempID = commander.leaderTempID,
                                    .jieDuan = commander.jieDuan,
@@ -66,7 +66,11 @@ Picture clientPicture() {
     }
     std::vector<CommonRedPoint::Type> rewards;
     std::ranges::copy_if(kRewards, std::back_inserter(rewards), CommonRedPoint::has);
-    return {account, {newTaskSnaps.begin(), newTaskSnaps.end()}, unLock, mailUnreadNum, std::move(rewards)};
+    return {account,
+            {state.newTaskSnaps.begin(), state.newTaskSnaps.end()},
+            state.unLock,
+            state.mailUnreadNum,
+            std::move(rewards)};
 }
 
 Picture serverPicture(server::Player& player) {

@@ -62,7 +62,7 @@ void GuildControl::fill(Cell& cell, const MemberSnap& member) {
 }
 
 void GuildControl::openMenu(const MemberSnap& member) {
-    if (member.snap.playerID == PlayerInfo::player.playerID) return;
+    if (member.snap.playerID == PlayerInfo::state.player.playerID) return;
     openGuildPanel<GuildControlMenu>(member, static_cast<int>(Tool::getJob(list_->array()).value_or(GuildJob::Member)));
 }
 

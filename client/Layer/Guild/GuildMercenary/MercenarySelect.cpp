@@ -20,7 +20,7 @@ constexpr int kFirstSoldierTag = 100;
 MercenarySelect::MercenarySelect(const std::vector<EmploySnap>& posted)
     : GuildPanel("res/ncsui/vwk_legion_select.json") {
     std::vector<SoldierRow> rows;
-    for (const auto& [soldierID, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [soldierID, card] : PlayerInfo::state.soldierSnapList) {
         if (findRecord(posted, &EmploySnap::soilderID, soldierID)) continue;
         if (rows.empty() || rows.back().size() == kSoldiersPerRow) rows.emplace_back();
         rows.back().push_back(card);

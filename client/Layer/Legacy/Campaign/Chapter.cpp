@@ -36,7 +36,7 @@ const char* enemyFlag(int bigChapterID) {
 }
 
 const char* ownFlag() {
-    switch (Constant::COUNTRY{PlayerInfo::player.camp}) {
+    switch (Constant::COUNTRY{PlayerInfo::state.player.camp}) {
         case Constant::COUNTRY::GERMANY: return "germany";
         case Constant::COUNTRY::RUSSIA: return "russian";
         case Constant::COUNTRY::AMERICA: return "USA";

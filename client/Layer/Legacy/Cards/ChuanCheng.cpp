@@ -149,7 +149,7 @@ void ChuanCheng::pickCard(std::function<bool(const SoldierSnap&)> fits, std::fun
     CardPicker* list = OlderPanel::openInWindow(Routes::cardPicker(CardPick::One));
     list->setData([this, fits = std::move(fits)](int quality) {
         std::vector<PickableCard> cards;
-        for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+        for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
             const Row* troop = DataManager::getRoleProperty(card.tempID);
             if (id == cardId_ || id == leftCardId_ || !troop || !fits(card)) continue;
             if (quality == 0 || troop->integer("starLevel") == quality) cards.push_back({id, Formation::isSaved(id)});

@@ -60,7 +60,8 @@ std::unique_ptr<CardPicker> Routes::cardPicker(CardPick mode, Id replaced) {
     return std::make_unique<SaleCard>(mode, replaced);
 }
 
-SaleCard::SaleCard(CardPick type, Id replaced) : type_(type), replaced_(replaced), points_(PlayerInfo::currentPoint) {
+SaleCard::SaleCard(CardPick type, Id replaced)
+    : type_(type), replaced_(replaced), points_(PlayerInfo::state.currentPoint) {
     Node* panel = add(csh::createNormal("res/ccsui/SaleCard.json"));
     panel->setPosition(VisibleRect::center() + kPanelRise);
     setView(*panel);
@@ -143,7 +144,7 @@ void SaleCard::showTab(const std::string& name) {
 std::vector<PickableCard> SaleCard::cardsOfQuality() const {
     if (dataTap_) return dataTap_(quality_);
     std::vector<PickableCard> cards;
-    for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
         const Row* troop = DataManager::getRoleProperty(card.tempID);
         const bool fits = quality_ == 0 || (troop && troop->integer("starLevel") == quality_);
         if (fits && !Formation::isSaved(id)) cards.push_back({.soldierID = id});
@@ -261,13 +262,13 @@ void SaleCard::choose(const CardData& card) {
     saleCards_ = {{card.serverData.soldierID, card.soldier->integer("saleValue")}};
     const SoldierSnap* replaced = PlayerInfo::findCard(replaced_);
     const int freed = replaced ? Tool::getSoldierLevelPoint(replaced->tempID).value_or(0) : 0;
-    showPoints(PlayerInfo::currentPoint + card.soldier->integer("levelPoint") - freed);
+    showPoints(PlayerInfo::state.currentPoint + card.soldier->integer("levelPoint") - freed);
 }
 
 void SaleCard::showPoints(int points) {
     points_ = points;
-    find<engine::Label>("txt_tsl")->setText(fmt::format("{}/{}", points, PlayerInfo::allPoint));
-    const float share = static_cast<float>(points) / static_cast<float>(std::max(PlayerInfo::allPoint, 1));
+    find<engine::Label>("txt_tsl")->setText(fmt::format("{}/{}", points, PlayerInfo::state.allPoint));
+    const float share = static_cast<float>(points) / static_cast<float>(std::max(PlayerInfo::state.allPoint, 1));
     find<ui::LoadingBar>("change_type_tsl")->setPercent(std::min(100 * share, 100.0f));
 }
 
@@ -306,7 +307,7 @@ void SaleCard::confirm() {
     std::vector<Id> picked;
     for (const auto& [id, money] : saleCards_) picked.push_back(id);
     if (type_ == CardPick::Sale) return NetworkManager::sendPack(SaleSoldierRequest{.soldierIDs = std::move(picked)});
-    if (type_ == CardPick::LineUp && points_ > PlayerInfo::allPoint) {
+    if (type_ == CardPick::LineUp && points_ > PlayerInfo::state.allPoint) {
         ShowText::createAndRun("统率力不足!");
         return;
     }

@@ -1,4 +1,5 @@
 #include "client/Layer/Legacy/Commander/CommanderPages.h"
+#include "client/Global/PlayerInfo.h"
 
 #include <algorithm>
 
@@ -25,7 +26,7 @@ CommanderPages::CommanderPages(std::function<void()> onSelected) : onSelected_(s
 
 void CommanderPages::initCommanderList(std::optional<int> leaderTempID) {
     std::vector<const CommanderEntry*> order;
-    for (const CommanderEntry& commander : PlayerInfo::commanderList) order.push_back(&commander);
+    for (const CommanderEntry& commander : PlayerInfo::state.commanderList) order.push_back(&commander);
     std::ranges::stable_sort(order, std::greater{}, [](const CommanderEntry* commander) { return merits(*commander); });
 
     if (pages_) pages_->removeFromParent();
@@ -41,7 +42,7 @@ void CommanderPages::initCommanderList(std::optional<int> leaderTempID) {
         cards_.emplace_back(card);
         if (order[i]->isFight) pages_->turnTo(i / kCardsToPage, 0);
     }
-    selected_ = leaderTempID.value_or(PlayerInfo::currentLeader->leaderTempID);
+    selected_ = leaderTempID.value_or(PlayerInfo::state.currentLeader->leaderTempID);
     card(selected_)->setSelected(true);
 }
 

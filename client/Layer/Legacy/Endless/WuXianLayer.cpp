@@ -127,7 +127,7 @@ void WuXianLayer::toFightScene(int difficulty) {
         const int floor = WuXianLogic::floorOf(pass_);
         Director::get().pushScene(
             WuXianLogic::battleScene(pass_, difficulty, Tool::createPlayerCard(WuXianLogic::bonusesOf(pass_)),
-                                     olderEnemy(floor, difficulty, PlayerInfo::player.level)),
+                                     olderEnemy(floor, difficulty, PlayerInfo::state.player.level)),
             transition::fadeUp(kIntoBattleSeconds));
     });
 }

@@ -134,7 +134,8 @@ void EquipmentRise::drawButtons() {
 
 void EquipmentRise::updateCosts() {
     stones_->initDate(MiniCardFill::ofItem(kStone, fmt::format("{}/1", PlayerInfo::getBagItemCountByID(kStone))));
-    diamonds_->initDate(MiniCardFill::ofItem(kDiamond, fmt::format("{}/{}", PlayerInfo::player.gold, kDiamondPrice)));
+    diamonds_->initDate(
+        MiniCardFill::ofItem(kDiamond, fmt::format("{}/{}", PlayerInfo::state.player.gold, kDiamondPrice)));
 }
 
 }  // namespace salient

@@ -82,7 +82,7 @@ void EquipmentRiseLv::resetData() {
 
     const Row* price = next ? EquipmentHelper::getLvMoney(snap().level + 1) : nullptr;
     view()->find<engine::Label>("lv_current")->setText(std::to_string(snap().level));
-    view()->find<engine::Label>("lv_max")->setText(std::to_string(PlayerInfo::player.level));
+    view()->find<engine::Label>("lv_max")->setText(std::to_string(PlayerInfo::state.player.level));
     view()->find<engine::Label>("all_prise")->setText(price ? price->text("costMoney") : "0");
     drawButton();
 }

@@ -31,8 +31,8 @@ FormationControl::FormationControl(Mode mode)
       bg_(add(csh::createNormal("res/ccsui/Formation.json")->child("bg")->detach())),
       count_(OpenControl::getFormationCount().count) {
     bg_->setPosition(0, 0);
-    const bool isFirstStrip = !PlayerInfo::NewFormation;
-    std::vector<Id>& list = Formation::workingList();
+    const bool isFirstStrip = !PlayerInfo::state.NewFormation;
+    std::vector<Id>& list = Formation::changeWorkingList();
     if (isFirstStrip) std::ranges::stable_sort(list, std::greater{}, qualityOf);
 
     for (int number = 1; number <= kPlaces; ++number) {
@@ -72,7 +72,7 @@ bool FormationControl::hasRoom() const {
 
 bool FormationControl::addCard(Id soldierID, std::optional<Vec2> from) {
     if (!hasRoom()) return false;
-    Formation::workingList().push_back(soldierID);
+    Formation::changeWorkingList().push_back(soldierID);
     Entry& entry = show(soldierID);
     const Vec2 place = placeOf(entries_.size() - 1);
     entry.origin = from ? bg_->toLocal(*from) : place;
@@ -99,7 +99,7 @@ void FormationControl::removeCard(Id soldierID) {
     const auto found = std::ranges::find(entries_, soldierID, &Entry::soldierID);
     if (found == entries_.end() || std::exchange(isSliding_, true)) return;
     found->card->run(act::sequence({act::moveTo(kMoveUpSeconds, found->origin), act::removeSelf()}));
-    std::erase(Formation::workingList(), soldierID);
+    std::erase(Formation::changeWorkingList(), soldierID);
     const std::size_t first = found - entries_.begin();
     entries_.erase(found);
     for (std::size_t index = first; index < entries_.size(); ++index) {

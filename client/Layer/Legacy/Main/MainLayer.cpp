@@ -115,7 +115,7 @@ MainLayer::MainLayer() {
 
 void MainLayer::addTanks() {
     tanks_.clear();
-    for (const FormationGridSnap& slot : PlayerInfo::formationGridSnapList) {
+    for (const FormationGridSnap& slot : PlayerInfo::state.formationGridSnapList) {
         const auto card = DataManager::getDataBySoldierID(slot.soldierID);
         if (!card) continue;
         Tank& tank = tanks_.emplace_back(slot.serial, *card);
@@ -248,7 +248,8 @@ void MainLayer::remove() {
 
 void MainLayer::save(Id soldierID, std::optional<int> serial, std::function<void()> done) {
     std::vector<Id> cards(kSlots.size());
-    for (const FormationGridSnap& slot : PlayerInfo::formationGridSnapList) cards[slot.serial - 1] = slot.soldierID;
+    for (const FormationGridSnap& slot : PlayerInfo::state.formationGridSnapList)
+        cards[slot.serial - 1] = slot.soldierID;
     if (serial) {
         cards[*serial - 1] = soldierID;
     } else {

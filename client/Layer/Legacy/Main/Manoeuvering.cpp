@@ -122,8 +122,8 @@ void Manoeuvering::choose(Slot& slot) {
 bool Manoeuvering::resetCard(Slot& slot, Id soldierID) {
     const auto isBeyond = [this](const FormationGridSnap& saved) { return saved.serial > std::ssize(slots_); };
     const auto isFilled = [](const Slot& filled) { return static_cast<bool>(filled.card->par().soldierID); };
-    const auto fielded =
-        std::ranges::count_if(PlayerInfo::formationGridSnapList, isBeyond) + std::ranges::count_if(slots_, isFilled);
+    const auto fielded = std::ranges::count_if(PlayerInfo::state.formationGridSnapList, isBeyond) +
+                         std::ranges::count_if(slots_, isFilled);
     const auto card = DataManager::getDataBySoldierID(soldierID);
     if (!card || !hasLineUpRoom(static_cast<int>(fielded))) return false;
     // After a failed save the list still offers a card that has its slot here.

@@ -26,7 +26,7 @@ int levelPointOf(Id soldierID) {
 }  // namespace
 
 ManoeuveringSecond::ManoeuveringSecond(Manoeuvering::Slots& slots)
-    : slots_(slots), levelPoint_less_(PlayerInfo::allPoint - PlayerInfo::currentPoint) {
+    : slots_(slots), levelPoint_less_(PlayerInfo::state.allPoint - PlayerInfo::state.currentPoint) {
     Node* panel = add(csh::createNormal("res/ccsui/ManoeuveringSecond.json"));
     panel->setPosition(VisibleRect::center());
     setView(*panel);
@@ -39,7 +39,7 @@ ManoeuveringSecond::ManoeuveringSecond(Manoeuvering::Slots& slots)
     panel->find<ui::Button>("btn_close")->onTap([this] { close(); });
 
     std::vector<Line> lines;
-    for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
         if (lines.empty() || std::ssize(lines.back()) == kColumns) lines.emplace_back();
         lines.back().push_back(id);
     }
@@ -86,7 +86,7 @@ void ManoeuveringSecond::fillLine(Cell& cell, const Line& line) {
 
 bool ManoeuveringSecond::isFielded(Id soldierID) const {
     return std::ranges::any_of(slots_, [=](const auto& slot) { return slot.card->par().soldierID == soldierID; }) ||
-           std::ranges::any_of(PlayerInfo::formationGridSnapList, [&](const FormationGridSnap& saved) {
+           std::ranges::any_of(PlayerInfo::state.formationGridSnapList, [&](const FormationGridSnap& saved) {
                return saved.serial > std::ssize(slots_) && saved.soldierID == soldierID;
            });
 }

@@ -13,8 +13,6 @@
 namespace salient {
 namespace {
 
-using PlayerInfo::player;
-
 constexpr std::string_view kPortrait = "zhuye/icon_touxiang.png";
 
 /// 100 + 30/100 for 130 out of 100.
@@ -38,20 +36,21 @@ void PlayHandLayer::updateAll() {
     const int stamina = PlayerInfo::stamina();
     const int cap = palyTemp_.integer("maxRecoveryTiLi");
     const std::pair<const char*, std::string> texts[] = {
-        {"hand_name", player.name},
-        {"hand_lv", fmt::format("lv{}", player.level)},
+        {"hand_name", PlayerInfo::state.player.name},
+        {"hand_lv", fmt::format("lv{}", PlayerInfo::state.player.level)},
         {"hand_li", staminaText(stamina, cap)},
-        {"hand_tyl", fmt::format("{}/{}", PlayerInfo::currentPoint, PlayerInfo::allPoint)},
-        {"hand_jw", std::to_string(player.gold)},
-        {"hand_go", std::to_string(player.money)},
+        {"hand_tyl", fmt::format("{}/{}", PlayerInfo::state.currentPoint, PlayerInfo::state.allPoint)},
+        {"hand_jw", std::to_string(PlayerInfo::state.player.gold)},
+        {"hand_go", std::to_string(PlayerInfo::state.player.money)},
     };
     for (const auto& [label, text] : texts) root_->find<engine::Label>(label)->setText(text);
     root_->find<ui::Image>("ico_commander")->setImage(kPortrait);
 
     const std::tuple<const char*, int, int> bars[] = {
-        {"change_type_xp", player.exp, player.exp + player.expOfUpgrade},
+        {"change_type_xp", PlayerInfo::state.player.exp,
+         PlayerInfo::state.player.exp + PlayerInfo::state.player.expOfUpgrade},
         {"change_type_tili", stamina, cap},
-        {"change_type_tsl", PlayerInfo::currentPoint, PlayerInfo::allPoint},
+        {"change_type_tsl", PlayerInfo::state.currentPoint, PlayerInfo::state.allPoint},
     };
     for (const auto& [bar, value, whole] : bars) {
         root_->find<ui::LoadingBar>(bar)->setPercent(whole > 0 ? 100.0f * value / whole : 0);

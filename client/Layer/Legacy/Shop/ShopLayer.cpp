@@ -120,7 +120,7 @@ void ShopLayer::showPool(const DrawPool& pool) const {
 void ShopLayer::draw(int type, int times, int lockingDiamonds) {
     if (cover_) return;
     const bool isReady = times == 1 && pools_[type - 1].time <= 0;
-    if (isReady || PlayerInfo::player.gold >= lockingDiamonds) lockButtons(true);
+    if (isReady || PlayerInfo::state.player.gold >= lockingDiamonds) lockButtons(true);
     drawCards(this, type, times, Wait::None,
               [this](const std::optional<Draw>& drawn) { drawn ? showCards(*drawn) : lockButtons(false); });
 }

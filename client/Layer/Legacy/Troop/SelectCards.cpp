@@ -12,7 +12,7 @@ constexpr int kListTag = 2;
 /// All that it can devour, of one quality or, for 0, of any.
 std::vector<PickableCard> preyOf(Id devourer, int quality) {
     std::vector<PickableCard> prey;
-    for (const auto& [id, card] : PlayerInfo::soldierSnapList) {
+    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
         const Row* troop = DataManager::getRoleProperty(card.tempID);
         const bool isListed = troop && (quality == 0 || troop->integer("starLevel") == quality);
         if (isListed && !Formation::isSaved(id) && id != devourer) prey.push_back({.soldierID = id});

@@ -85,11 +85,12 @@ void TroopMain::listenToButtons() {
 
 std::vector<TroopMain::GridCell> TroopMain::lineUp() {
     std::vector<GridCell> cells;
-    int fielded = static_cast<int>(PlayerInfo::formationGridSnapList.size());
+    int fielded = static_cast<int>(PlayerInfo::state.formationGridSnapList.size());
     const int open = OpenControl::getFormationCount().count;
     for (int serial = 1; serial <= kStripSlots; ++serial) {
-        const auto slot = std::ranges::find(PlayerInfo::formationGridSnapList, serial, &FormationGridSnap::serial);
-        const bool isTaken = slot != PlayerInfo::formationGridSnapList.end();
+        const auto slot =
+            std::ranges::find(PlayerInfo::state.formationGridSnapList, serial, &FormationGridSnap::serial);
+        const bool isTaken = slot != PlayerInfo::state.formationGridSnapList.end();
         const bool isOpen = isTaken || fielded < open;
         if (!isTaken && isOpen) ++fielded;
         cells.push_back({serial, isTaken ? slot->soldierID : Id{}, isOpen});
@@ -102,7 +103,7 @@ std::vector<TroopMain::GridCell> TroopMain::lineUp() {
 }
 
 int TroopMain::fieldedBeyond() {
-    return static_cast<int>(std::ranges::count_if(PlayerInfo::formationGridSnapList,
+    return static_cast<int>(std::ranges::count_if(PlayerInfo::state.formationGridSnapList,
                                                   [](const auto& slot) { return slot.serial > kStripSlots; }));
 }
 
@@ -179,7 +180,7 @@ void TroopMain::rebuild() {
 }
 
 void TroopMain::showRedPoints() {
-    const bool hasNewCard = std::ranges::any_of(PlayerInfo::soldierSnapList,
+    const bool hasNewCard = std::ranges::any_of(PlayerInfo::state.soldierSnapList,
                                                 [](const auto& entry) { return TroopRead::getCard(entry.first); });
     ShowRedPoint::LogicRed(find("btn_cards"), hasNewCard, kButtonRedPoint);
     ShowRedPoint::LogicRed(find("btn_barracks"), TroopRead::checkZhaoMu(), kButtonRedPoint);

@@ -101,7 +101,7 @@ void Upgrade::returnToSlots() {
     const auto gain = [&](const char* column) { return reached.integer(column) - card->level->integer(column); };
     // The caps limit only the level shown.
     const int cap = TroopCards::levelCap(card->occupation(), card->serverData.jieDuan);
-    setDate_up({.lv_up = std::min({progress.level, cap, PlayerInfo::player.level}),
+    setDate_up({.lv_up = std::min({progress.level, cap, PlayerInfo::state.player.level}),
                 .live_up = gain("hpMax"),
                 .attack_up = gain("physicAttack"),
                 .defense_up = gain("physicDefense"),

@@ -75,7 +75,7 @@ void WarehousMain::changBtnState(const std::string& tab) {
 void WarehousMain::fillPage(ui::Panel& page, int number, const std::optional<std::string>& tab) {
     const int firstTag = kCardsOnPage * (number - 1) + 1;
     if (!place(firstTag).card) buildCards(page, number);
-    coverPage(page, number > (PlayerInfo::player.bagSize + kCardsOnPage - 1) / kCardsOnPage);
+    coverPage(page, number > (PlayerInfo::state.player.bagSize + kCardsOnPage - 1) / kCardsOnPage);
     if (tab) name_ = *tab;
 
     std::vector<WarehouseItem> items = itemsOf(number);

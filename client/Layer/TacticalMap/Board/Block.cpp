@@ -38,7 +38,8 @@ void TrapSkeleton::Hurt() {
 }
 
 BlockSkill::BlockSkill(Style style) : style_(Style::None) {
-    const Row* row = DataManager::getDataItem("ZhangAiSkillTemp", "tempID", kSkillRowBase + PlayerInfo::player.level);
+    const Row* row =
+        DataManager::getDataItem("ZhangAiSkillTemp", "tempID", kSkillRowBase + PlayerInfo::state.player.level);
     if (!row) return;
     style_ = style;
     dataRect_ = parseOffsets(row->text("effectRange"));

@@ -29,8 +29,8 @@ constexpr Vec2 kBadgePosition{0, 60};
 constexpr int kBadgeZ = 10;
 
 RoleArgs argsOf(const MapUnitDesc& desc) {
-    const auto card = PlayerInfo::soldierSnapList.find(desc.soldierID);
-    const bool isOwnCard = !desc.isMonster && card != PlayerInfo::soldierSnapList.end();
+    const auto card = PlayerInfo::state.soldierSnapList.find(desc.soldierID);
+    const bool isOwnCard = !desc.isMonster && card != PlayerInfo::state.soldierSnapList.end();
     RoleArgs args = isOwnCard ? RoleArgs::ofCard(card->second) : RoleArgs{};
     args.isTacticsFight = true;
     args.id = desc.name;

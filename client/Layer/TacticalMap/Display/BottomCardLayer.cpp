@@ -33,7 +33,7 @@ std::vector<CardData> lineUp() {
     };
     for (const auto& entry : Tool::getFormationInNewFormation())
         enlist(DataManager::getDataBySoldierID(entry.soldierID));
-    if (const auto& hired = PlayerInfo::emPloy) {
+    if (const auto& hired = PlayerInfo::state.emPloy) {
         enlist(DataManager::getDataBySoldierID(hired->snap.soldierID, {&hired->snap, 1}));
     }
     return units;

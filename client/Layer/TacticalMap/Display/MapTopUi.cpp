@@ -65,7 +65,8 @@ void MapTopUi::onEnter() {
 void MapTopUi::addPortrait() {
     portrait_ = root_->find("portrait")
                     ->emplace<CommanderAvatar>(AvatarDesc{.id = CommanderAvatar::inUse(), .scale = kPortraitScale});
-    if (PlayerInfo::currentLeader) root_->find<engine::Label>("Label_50")->setText(PlayerInfo::currentLeader->name);
+    if (PlayerInfo::state.currentLeader)
+        root_->find<engine::Label>("Label_50")->setText(PlayerInfo::state.currentLeader->name);
 }
 
 void MapTopUi::showMood(Mood mood) {

@@ -182,7 +182,8 @@ TEST_F(Battle, WhatTheCommanderWearsStrengthensTheTroops) {
         return open(std::move(args)).field().half(Side::Left).army().front()->getHP();
     };
     const double bare = hitPoints();
-    playerState.currentLeader->equipSnapList = {{.snap = GoodsSnap{.goodsTempID = kFieldGlasses, .level = 1}}};
+    storedOwnedCommander(PlayerInfo::state.currentLeader->leaderID)->equipSnapList = {
+        {.snap = GoodsSnap{.goodsTempID = kFieldGlasses, .level = 1}}};
     EXPECT_EQ(hitPoints(), bare + kHitPoints);
 }
 

@@ -53,7 +53,7 @@ TEST(LoginRoadTest, TheStoredServerIsEnteredWhereTheListSaysThatItIsNow) {
     driver.restart();
     driver.run("account veteran\n tap 一键登录");
     driver.run(kIntoTheGame);
-    EXPECT_EQ(PlayerInfo::player.level, 60);
+    EXPECT_EQ(PlayerInfo::state.player.level, 60);
 }
 
 TEST(LoginRoadTest, TheSessionIdCannotAddToTheQuery) {
@@ -69,9 +69,9 @@ TEST(LoginRoadTest, AfterARefusedReconnectTheNextLoginHandlesEachPushOnce) {
 
     int updates = 0;
     EventHelper::addListener(Owner::none(), Constant::Event::NET_PLAYER_UPDATE, [&] { ++updates; });
-    const int money = PlayerInfo::player.money;
+    const int money = PlayerInfo::state.player.money;
     driver.editPlayer([](server::Player& player) { player.record.money += 5; });
-    EXPECT_EQ(PlayerInfo::player.money, money + 5);
+    EXPECT_EQ(PlayerInfo::state.player.money, money + 5);
     EXPECT_EQ(updates, 1);
 }
 

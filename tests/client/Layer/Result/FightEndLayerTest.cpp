@@ -124,7 +124,7 @@ TEST_F(ResultScreen, AWinThatIsNotSettledStillHasAWayOut) {
 
 TEST_F(ResultScreen, TheTutorialSurvivesAWinWithoutAwardsCardsOrArmy) {
     guideState.HELP_INDEXT = 2;
-    playerState.formationGridSnapList.clear();
+    playerState().formationGridSnapList.clear();
     bool hasLeft = false;
     const Growth growth;
     driver.scene()
@@ -173,7 +173,7 @@ TEST_F(ResultScreen, OnlyAWonChallengeLeavesItsHistory) {
         driver.scene().add(Routes::arenaResult({outcome, "甲", "乙", "1,2,3,4"}));
         driver.expect(outcome == Won ? "+20功勋" : "+10功勋");
         driver.tap("btn_back");
-        EXPECT_EQ(PlayerInfo::jingjichang.has_value(), outcome == Won);
+        EXPECT_EQ(PlayerInfo::state.jingjichang.has_value(), outcome == Won);
         EXPECT_EQ(scenes(), 1u);
     }
 }

@@ -300,7 +300,7 @@ TEST_F(BoardTest, TheInfoPanelStaysOnScreenAndKeepsItsWordsForAnUnknownId) {
 }
 
 TEST_F(BoardTest, TheCardBarTakesTheHiredUnitLastAndOnlyIfThereIsRoom) {
-    playerState.emPloy = HiredUnit{.snap = card(Id{99}, kHowitzer)};
+    playerState().emPloy = HiredUnit{.snap = card(Id{99}, kHowitzer)};
     auto* bar = panel().emplace<BottomCardLayer>();
     ASSERT_EQ(bar->count(), 3);
     EXPECT_EQ(bar->carData(3).serverData.soldierID, Id{99});
@@ -309,8 +309,8 @@ TEST_F(BoardTest, TheCardBarTakesTheHiredUnitLastAndOnlyIfThereIsRoom) {
     EXPECT_EQ(bar->btn(2).childCount(), parts + 1);
 
     for (Byte serial = 3; serial <= 6; ++serial) {
-        playerState.soldierSnapList[Id{serial}] = card(Id{serial}, kRifleman);
-        playerState.formationGridSnapList.push_back({serial, Id{serial}});
+        playerState().soldierSnapList[Id{serial}] = card(Id{serial}, kRifleman);
+        playerState().formationGridSnapList.push_back({serial, Id{serial}});
     }
     const BottomCardLayer full;
     ASSERT_EQ(full.count(), 6);

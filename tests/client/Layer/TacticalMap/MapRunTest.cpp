@@ -318,8 +318,8 @@ TEST_F(MapRun, ATapOnACardDoesNotStopAutoPlay) {
 }
 
 TEST_F(MapRun, TheHintAtAutoPlayEndsWithAPressOfItsButton) {
-    std::erase(playerState.newHelpArr, WeakGuide::AutoPlay);
-    playerState.player.level = 4;
+    std::erase(playerState().newHelpArr, WeakGuide::AutoPlay);
+    playerState().player.level = 4;
     open("meadow", {{"tempID", "5"}});
     driver.run("expect 仓库里有托管券*\ntap 480,320\nhole\ngone HelpLayer");
     EXPECT_TRUE(PlayerInfo::getHelpIndext(WeakGuide::AutoPlay));
