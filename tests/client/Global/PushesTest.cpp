@@ -32,6 +32,22 @@ TEST_F(Pushes, ValuesReachTheirOwnersAndStrangersAreSkipped) {
     EXPECT_EQ(getCommanderByID(115)->level, 0);
 }
 
+TEST_F(Pushes, WhatIsShownFollowsAllThatAFrameChanges) {
+    std::vector<int> shown;
+    Node* screen = director.runningScene()->emplace<Node>();
+    keepShown(screen, [&] { shown.push_back(state.player.money + state.player.gold); });
+    NetworkManager::route(
+        Packet::push(AttributeChangeNotify{.owner = AttributeOwner::Player, .xhpType = Attribute::Money, .tar = 1200}));
+    pushValue(Attribute::Gold, 34);
+    noteTitle(5);
+    settle();
+    EXPECT_EQ(shown, (std::vector{0, 1234, 1234}));
+
+    screen->removeFromParent();
+    pushValue(Attribute::Gold, 35);
+    EXPECT_EQ(shown.size(), 3u);
+}
+
 TEST_F(Pushes, CardsComeChangeAndGo) {
     pushPlaces({place(Location::Soldier, 4, 11401, 1, kInfantry)});
     SoldierSnap grown = card(kInfantry, 101), recruit = card(Id{9}, 401), stranger = card(Id{404}, 401);
