@@ -97,7 +97,8 @@ void sendFinish(Owner owner, int stars, Done done) {
         send(owner, CopyFinishRequest{.copyID = runState.PLAY_MAPID, .isWin = true, .pickMoney = 0}, isServed, done);
     } else {
         const auto isServed = [stage = runState.PLAY_MAPID, before = attemptsUsed(runState.PLAY_MAPID)] {
-            return attemptsUsed(stage) != before;
+            // Fewer are those of a new day.
+            return attemptsUsed(stage) > before;
         };
         send(owner, stageFinishRequest(stars), isServed, done);
     }
