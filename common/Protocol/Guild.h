@@ -98,8 +98,9 @@ struct EmploySnap {
     int jieDuan = 0;
     int fightValue = 0;
     int star = 0;
+    bool isPaid = false;  ///< By the player who may hire it, for a battle that was broken off.
     FIELDS(employID, playerID, guildID, sendTime, reward, soilderID, name, tempID, soldierID, exp, expOfUpgrade, level,
-           soldierCount, jieDuan, fightValue, star)
+           soldierCount, jieDuan, fightValue, star, isPaid)
 };
 
 /// Founds a guild.

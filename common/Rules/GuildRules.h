@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "common/Data/Award.h"
+#include "common/Protocol/Guild.h"
 
 // What the guild's screens show and the server pays by the same arithmetic.
 namespace salient {
@@ -46,6 +47,11 @@ constexpr int shareOf(std::int64_t part, std::int64_t whole) {
 }
 /// Such a share as the screens show it: 1234 is "12.34", 1200 is "12".
 std::string shareText(int hundredths);
+
+/// The coins that a mercenary costs for one battle.
+inline std::int64_t hirePrice(const EmploySnap& mercenary) {
+    return mercenary.isPaid ? 0 : mercenary.fightValue * std::int64_t{2} + 2000;
+}
 
 /// What a card posted as a mercenary has earned: 5 coins a minute for standing guard, and 70 % of its hires.
 struct MercenaryIncome {

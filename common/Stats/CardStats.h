@@ -29,9 +29,4 @@ SoldierProperty withBonus(const MainStats& white, const MainStats& fractions);
 /// One number for how strong a troop with these stats is.
 int fightValueOf(const MainStats& stats);
 
-/// The coins that a mercenary of this fight value costs for one battle.
-constexpr std::int64_t hirePrice(std::int64_t fightValue) {
-    return fightValue * 2 + 2000;
-}
-
 }  // namespace salient

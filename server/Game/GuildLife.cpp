@@ -6,7 +6,7 @@
 #include "base/Clock.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Player.h"
-#include "common/Stats/CardStats.h"
+#include "common/Rules/GuildRules.h"
 #include "server/Game/Guilds.h"
 #include "server/Game/OtherPlayers.h"
 
@@ -128,7 +128,7 @@ void meetRealMembers(Player& player, Guild& guild, const PlayerSnapDs& mate, std
     for (Posting& posting : guild.postings) {
         if (isGenerated(posting.offer.playerID) || posting.offer.sendTime > time || chanceOf(player) > kHireChance)
             continue;
-        posting.offer.reward += hirePrice(posting.offer.fightValue);
+        posting.offer.reward += hirePrice(posting.offer);
         return;
     }
 }

@@ -6,7 +6,7 @@
 
 #include "base/Clock.h"
 #include "common/Data/DataManager.h"
-#include "common/Stats/CardStats.h"
+#include "common/Rules/GuildRules.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
@@ -26,12 +26,11 @@ constexpr int kLevelsAbove = 10;
 /// The `type` of a list: what the camp holds, or what may be hired for the next battle.
 constexpr int kHireableOnly = 1;
 
-/// How far the one who was hired last has come. He is paid when the battle begins.
+/// How far the next battle has come. Whoever is hired for it is paid when it begins.
 enum class HireStage {
     Agreed,    ///< The line-up that he joins has yet to be saved.
     Ready,     ///< Nothing is left but to enter.
-    Fighting,  ///< In a stage. Only a win is reported.
-    Missed,    ///< The same, but the client has lost something since, and may never have begun.
+    Fighting,  ///< In a stage, perhaps for another attempt. Only a win is reported.
 };
 
 /// A player hires from each owner once a day.
@@ -40,7 +39,11 @@ struct Hires {
     std::vector<Id> lendersToday;
     std::optional<Posting> mercenary;
     HireStage stage = HireStage::Agreed;
-    FIELDS(lendersToday, mercenary, stage)
+    /// Who was paid for a battle that has perhaps been broken off. A win may still be reported until the next begins.
+    std::optional<Posting> missed;
+    /// Guild mates' cards that were paid for a battle that was broken off. Each comes once more for nothing.
+    std::vector<Posting> owed;
+    FIELDS(lendersToday, mercenary, stage, missed, owed)
 };
 
 /// Those nearest in level. The line-up is saved after the hire, so the choice must not depend on it.
@@ -54,7 +57,7 @@ bool hasHiredFrom(Player& player, Id ownerID) {
 }
 
 Award hireFee(const EmploySnap& offer) {
-    return coins(static_cast<int>(hirePrice(offer.fightValue)));
+    return coins(static_cast<int>(hirePrice(offer)));
 }
 
 void addIncome(Player& player, Id employID, int coins) {
@@ -65,27 +68,42 @@ void addIncome(Player& player, Id employID, int coins) {
     }
 }
 
+/// A generated lender gives the fee of a broken battle back. A guild mate keeps it, and owes his card once more.
+void settleMissed(Player& player) {
+    Hires& hires = player.state<Hires>();
+    if (!hires.missed) return;
+    const Posting missed = *std::exchange(hires.missed, std::nullopt);
+    const Id ownerID = missed.offer.playerID;
+    if (!isGenerated(ownerID)) return hires.owed.push_back(missed);
+    grant(player, hireFee(missed.offer));
+    std::erase(hires.lendersToday, ownerID);
+}
+
 void payHired(Player& player) {
     Hires& hires = player.state<Hires>();
     const EmploySnap& offer = hires.mercenary->offer;
+    std::erase_if(hires.owed, [&](const Posting& owed) { return owed.offer.employID == offer.employID; });
+    hires.lendersToday.push_back(offer.playerID);
     take(player, hireFee(offer));
     addIncome(player, offer.employID, hireFee(offer).num);
-    hires.lendersToday.push_back(offer.playerID);
 }
 
-/// Whoever may have been paid for nothing gives the money back, and can be hired again.
-void settleMissed(Player& player) {
-    Hires& hires = player.state<Hires>();
-    if (!hires.mercenary || hires.stage != HireStage::Missed) return;
-    const EmploySnap offer = std::exchange(hires.mercenary, std::nullopt)->offer;
-    grant(player, hireFee(offer));
-    addIncome(player, offer.employID, -hireFee(offer).num);
-    std::erase(hires.lendersToday, offer.playerID);
+/// Refuses whoever will not have the fee when the battle begins. By then he may have got another one back.
+void requireFee(Player& player, const EmploySnap& offer) {
+    const int purse = player.record.money;
+    const std::optional<Posting>& missed = player.state<Hires>().missed;
+    if (missed && isGenerated(missed->offer.playerID)) grant(player, hireFee(missed->offer));
+    take(player, hireFee(offer));
+    player.record.money = purse;
 }
 
-/// All that the player can hire today: his guild mates' cards first. An offer of a lender goes by the id of its card.
+/// All that the player can hire today: who has missed a battle, his guild mates' cards, and the lenders', whose offers
+/// go by the id of their cards.
 std::vector<Posting> hireable(Player& player) {
-    std::vector<Posting> postings;
+    const Hires& hires = player.state<Hires>();
+    std::vector<Posting> postings = hires.owed;
+    if (hires.missed) postings.push_back(*hires.missed);
+    for (Posting& missed : postings) missed.offer.isPaid = !isGenerated(missed.offer.playerID);
     const auto offer = [&](const Posting& posting) {
         const Id ownerID = posting.offer.playerID;
         const bool isListed = std::ranges::any_of(
@@ -107,21 +125,16 @@ std::vector<Posting> hireable(Player& player) {
 
 HireListRequest::Reply listOffers(Player& player, const HireListRequest& request) {
     HireListRequest::Reply reply;
-    const bool isForBattle = given(request.type) == kHireableOnly;
-    if (isForBattle) settleMissed(player);
-    const std::vector<Posting> postings = isForBattle ? hireable(player) : ownGuild(player).postings;
+    const std::vector<Posting> postings =
+        given(request.type) == kHireableOnly ? hireable(player) : ownGuild(player).postings;
     for (const Posting& posting : postings) reply.snaps.push_back(posting.offer);
     return reply;
 }
 
 SoldierReply hire(Player& player, const GuYongHireRequest& request) {
-    settleMissed(player);
     for (const Posting& posting : hireable(player)) {
         if (posting.offer.employID != given(request.employID)) continue;
-        // He is paid later, but whoever cannot must hear it now.
-        const Award price = hireFee(posting.offer);
-        take(player, price);
-        grant(player, price);
+        requireFee(player, posting.offer);
         Hires& hires = player.state<Hires>();
         hires.mercenary = posting;
         hires.stage = HireStage::Agreed;
@@ -133,26 +146,31 @@ SoldierReply hire(Player& player, const GuYongHireRequest& request) {
 /// A line-up that is saved without a hire before it is another battle's.
 void joinLineUp(Player& player, const LineUpPicked&) {
     Hires& hires = player.state<Hires>();
-    if (hires.stage == HireStage::Ready) hires.mercenary.reset();
-    if (hires.stage == HireStage::Agreed) hires.stage = HireStage::Ready;
+    if (hires.stage != HireStage::Agreed) hires.mercenary.reset();
+    hires.stage = HireStage::Ready;
 }
 
 void beginFight(Player& player, const StageEntered&) {
     Hires& hires = player.state<Hires>();
-    if (!hires.mercenary || hires.stage != HireStage::Ready) return;
-    payHired(player);
+    if (hires.stage != HireStage::Ready) return;
+    settleMissed(player);
+    if (hires.mercenary) payHired(player);
     hires.stage = HireStage::Fighting;
 }
 
 void endFight(Player& player, const StageFinished&) {
-    player.state<Hires>().mercenary.reset();
+    Hires& hires = player.state<Hires>();
+    hires.missed.reset();
+    if (hires.stage == HireStage::Fighting) hires.mercenary.reset();
 }
 
+/// The client has lost something, and may never have begun to fight, or no longer know of it.
 void missSomething(Player& player, const Entering&) {
     Hires& hires = player.state<Hires>();
-    const bool isPaid = hires.stage == HireStage::Fighting || hires.stage == HireStage::Missed;
-    if (!isPaid) hires.mercenary.reset();
-    if (hires.mercenary) hires.stage = HireStage::Missed;
+    const std::optional<Posting> mercenary = std::exchange(hires.mercenary, std::nullopt);
+    // Older saves have a further stage for what is `missed` now.
+    if (mercenary && hires.stage >= HireStage::Fighting) hires.missed = mercenary;
+    hires.stage = HireStage::Agreed;
 }
 
 SoldierReply showMercenary(Player& player, const LookEmployRequest& request) {
@@ -206,8 +224,9 @@ const Registration mercenariesHandlers{listOffers, hire,       showMercenary, sh
 
 SoldierSnap takeHired(Player& player, Id employID) {
     Hires& hires = player.state<Hires>();
-    const bool isWaiting = hires.stage == HireStage::Agreed || hires.stage == HireStage::Ready;
+    const bool isWaiting = hires.stage != HireStage::Fighting;
     refuseUnless(hires.mercenary && isWaiting && hires.mercenary->offer.employID == employID, "该佣兵已被召回");
+    settleMissed(player);
     payHired(player);
     return std::exchange(hires.mercenary, std::nullopt)->card;
 }

@@ -1,5 +1,5 @@
 #include "common/Protocol/Guild.h"
-#include "common/Stats/CardStats.h"
+#include "common/Rules/GuildRules.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
 #include "tests/server/TestPlayer.h"
@@ -45,7 +45,7 @@ TEST(LineUp, AMercenaryIsPaidWhenTheBattleBeginsAndEachLenderLendsOnceADay) {
     const GuYongHireRequest hire{.employID = offer.employID};
     const int purse = player.account().record.money;
 
-    const auto price = static_cast<int>(hirePrice(offer.fightValue));
+    const auto price = static_cast<int>(hirePrice(offer));
     const auto pick = [&] {
         player.ask(FilterFormationRequest{.soldierIDs = {player.account().formation[0].soldierID}});
     };
@@ -75,7 +75,13 @@ TEST(LineUp, AMercenaryIsPaidWhenTheBattleBeginsAndEachLenderLendsOnceADay) {
     // A client that has lost something may never have heard that the battle could begin.
     player.enter();
     EXPECT_EQ(offers().size(), atFirst.size());
-    EXPECT_EQ(player.account().record.money, purse);
+    player.edit([](Player& account) { account.record.money = 0; });
+    pick();
+    EXPECT_TRUE(enter());
+    EXPECT_EQ(player.account().record.money, price);
+    player.edit([=](Player& account) { account.record.money = purse; });
+
+    // Or it has won, and reports it now.
     fight();
     player.enter();
     player.ask(GuanKaFinishRequest{.guanKaTempID = 1, .isWin = true, .starLevel = 1});

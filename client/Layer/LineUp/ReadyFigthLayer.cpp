@@ -14,8 +14,8 @@
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
+#include "common/Rules/GuildRules.h"
 #include "common/Rules/StageArmy.h"
-#include "common/Stats/CardStats.h"
 #include "engine/Text/Label.h"
 
 namespace salient {
@@ -271,7 +271,7 @@ void ReadyFigthLayer::fight() {
 
     TipsWindow::create(
         {.msg = fmt::format("雇佣来自【{0}】的部队,需要支付佣金{1}金币 .\n你今天将不能再雇佣【{0}】的其他部队",
-                            hired->name, hirePrice(hired->fightValue)),
+                            hired->name, hirePrice(*hired)),
          .style = TipsWindow::Style::OkCancel,
          .callBackOk = [this, employID = hired->employID] { payMercenary(employID); },
          .owner = this,

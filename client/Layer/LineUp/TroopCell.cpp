@@ -2,7 +2,7 @@
 
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/csh.h"
-#include "common/Stats/CardStats.h"
+#include "common/Rules/GuildRules.h"
 #include "engine/Text/Label.h"
 
 namespace salient {
@@ -33,7 +33,7 @@ void YongBingCard::resetData(const EmploySnap& offer, bool isHired) {
     card().resetData(Constant::TYPETAB::SOLDIER, offer.tempID, 1, CardSnap::of(offer));
     describeCard(isHired);
     find<engine::Label>("plate/name")->setText(offer.name);
-    find<engine::Label>("plate/gold")->setText(std::to_string(hirePrice(offer.fightValue)));
+    find<engine::Label>("plate/gold")->setText(std::to_string(hirePrice(offer)));
 }
 
 }  // namespace salient
