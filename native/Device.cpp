@@ -28,22 +28,13 @@ std::string randomMacAddress() {
     return fmt::format("{:02x}", fmt::join(address, ":"));
 }
 
-std::string keep(ProtectedStore& store, const char* key, std::string (*draw)()) {
-    std::string value = store.get(key);
-    if (value.empty()) {
-        value = draw();
-        store.set(key, value);
-    }
-    return value;
-}
-
 }  // namespace
 
 Device Device::identify(ProtectedStore& store) {
     utsname system{};
     uname(&system);
-    return {.uuid = keep(store, kIdKey, randomId),
-            .macAddress = keep(store, kMacKey, randomMacAddress),
+    return {.uuid = store.keep(kIdKey, randomId),
+            .macAddress = store.keep(kMacKey, randomMacAddress),
             .model = system.machine,
             .osName = system.sysname,
             .osVersion = system.release};

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "base/File.h"
+#include "base/StartError.h"
 #include "native/Bytes.h"
 
 namespace salient {
@@ -15,21 +16,37 @@ namespace fs = std::filesystem;
 constexpr size_t kNonceBytes = crypto_aead_xchacha20poly1305_ietf_NPUBBYTES;
 constexpr size_t kTagBytes = crypto_aead_xchacha20poly1305_ietf_ABYTES;
 
+/// What may only be unreadable is there.
+bool isThere(const fs::path& file) {
+    std::error_code ignored;
+    return fs::status(file, ignored).type() != fs::file_type::not_found;
+}
+
+base::StartError unusable(const fs::path& file) {
+    return base::StartError(
+        "The file {} is damaged or cannot be read, and the saved game cannot be found without it. Make it readable, "
+        "put a "
+        "copy back in its place, or begin anew in another folder with --home.",
+        file.string());
+}
+
 }  // namespace
 
 ProtectedStore::ProtectedStore(fs::path folder) : folder_(std::move(folder)) {
     static_assert(kKeyBytes == crypto_aead_xchacha20poly1305_ietf_KEYBYTES);
     bytes::prepareSodium();
-    fs::create_directories(folder_);
-    fs::permissions(folder_, fs::perms::owner_all);
+    std::error_code ignored;  // A folder that cannot be used shows as a key that cannot.
+    fs::create_directories(folder_, ignored);
+    fs::permissions(folder_, fs::perms::owner_all, ignored);
 
     const fs::path keyFile = folder_ / "key";
-    std::string key = base::readFile(keyFile).value_or("");
-    if (key.size() != kKeyBytes) {
-        key.resize(kKeyBytes);
-        randombytes_buf(key.data(), key.size());
-        base::writeFile(keyFile, key, base::FileAccess::OwnerOnly);
+    if (!isThere(keyFile)) {
+        std::string drawn(kKeyBytes, '\0');
+        randombytes_buf(drawn.data(), drawn.size());
+        base::writeFile(keyFile, drawn, base::FileAccess::OwnerOnly);
     }
+    const std::string key = base::readFile(keyFile).value_or("");
+    if (key.size() != kKeyBytes) throw unusable(keyFile);
     std::ranges::copy(key, key_.begin());
 }
 
@@ -43,6 +60,13 @@ std::string ProtectedStore::get(const std::string& name) const {
                                                                   nonce + kNonceBytes, sealed.size() - kNonceBytes,
                                                                   bytes::of(name), name.size(), nonce, key_.data());
     return failed ? std::string() : value;
+}
+
+std::string ProtectedStore::keep(const std::string& name, std::string (*draw)()) {
+    if (!isThere(fileOf(name))) set(name, draw());
+    std::string value = get(name);
+    if (value.empty()) throw unusable(fileOf(name));
+    return value;
 }
 
 void ProtectedStore::set(const std::string& name, const std::string& value) {

@@ -7,14 +7,17 @@
 namespace salient {
 
 /// Secrets by name, each sealed in a file of its own under a key that only the user's account can read.
-/// A secret that has been tampered with, or whose key is lost, reads as absent.
 class ProtectedStore {
 public:
-    /// Opens the store in `folder`, making the folder and the key at first use.
+    /// Opens the store in `folder`, making the folder and the key at first use. Throws a `base::StartError` if there is
+    /// a key that cannot be read.
     explicit ProtectedStore(std::filesystem::path folder);
 
-    /// Empty when there is no such secret.
+    /// Empty when there is no such secret, or its file cannot be unsealed.
     std::string get(const std::string& name) const;
+    /// A secret that the player cannot do without: drawn at first use, and never again. Throws a `base::StartError` if
+    /// its file cannot be unsealed.
+    std::string keep(const std::string& name, std::string (*draw)());
     /// An empty value removes the secret.
     void set(const std::string& name, const std::string& value);
 

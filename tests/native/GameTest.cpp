@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "base/File.h"
+#include "base/StartError.h"
 #include "native/SimulatedChannel.h"
 
 namespace salient {
@@ -50,13 +51,20 @@ TEST_F(GameTest, SecretsAndIdentityOutliveARestartSealedAndPrivate) {
     }
 }
 
-TEST_F(GameTest, SecretsWhoseKeyIsDamagedAreAbsent) {
+TEST_F(GameTest, AnIdentityThatCannotBeReadIsLeftAsItIs) {
     const std::string id = Game::getUUID();
-    Game::setProtected("token", "top-secret");
-    base::writeFile(home.path() / "protected/key", "short");
+    session.reset();
+    for (const auto& file : fs::directory_iterator(home.path() / "protected")) {
+        const std::string content = base::readFile(file).value();
+        for (const std::string& damaged : {content.substr(1), "x" + content.substr(1)}) {
+            base::writeFile(file, damaged);
+            EXPECT_THROW(restart(), base::StartError);
+            EXPECT_EQ(base::readFile(file), damaged);
+        }
+        base::writeFile(file, content);
+    }
     restart();
-    EXPECT_EQ(Game::getProtected("token"), "");
-    EXPECT_NE(Game::getUUID(), id);
+    EXPECT_EQ(Game::getUUID(), id);
 }
 
 TEST_F(GameTest, WithoutAChannelTheSdkOnlyStarts) {
