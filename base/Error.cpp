@@ -2,6 +2,7 @@
 
 #include <atomic>
 #include <boost/stacktrace.hpp>
+#include <chrono>
 #include <fstream>
 #include <mutex>
 
@@ -9,14 +10,17 @@ namespace base {
 namespace {
 
 constexpr std::size_t kMaxFrames = 24;
-/// An error that repeats every frame must not fill the memory or the disk: only so many are kept and written.
+/// An error that repeats every frame must not fill the memory or the disk: only so many are kept, and from then on one
+/// is written now and then.
 constexpr std::size_t kMaxReports = 200;
+constexpr std::chrono::seconds kPauseInAFlood{10};
 
 struct Reports {
     std::mutex mutex;
     std::vector<std::string> messages;
     std::filesystem::path logFile;
     std::atomic<int> quiet = 0;
+    std::chrono::steady_clock::time_point lastReport;
 };
 
 Reports& reports() {
@@ -27,8 +31,11 @@ Reports& reports() {
 void record(const std::exception& exception) {
     Reports& state = reports();
     const std::scoped_lock lock(state.mutex);
-    if (state.messages.size() >= kMaxReports) return;
-    state.messages.emplace_back(exception.what());
+    const auto now = std::chrono::steady_clock::now();
+    const bool isFlood = state.messages.size() >= kMaxReports;
+    if (isFlood && now - state.lastReport < kPauseInAFlood) return;
+    state.lastReport = now;
+    if (!isFlood) state.messages.emplace_back(exception.what());
     if (state.quiet > 0) return;
 
     const auto* error = dynamic_cast<const Error*>(&exception);
