@@ -7,6 +7,7 @@
 #include "base/StartError.h"
 #include "common/Data/DataManager.h"
 #include "common/Rules/FightStarCheck.h"
+#include "server/Frame/World.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Events.h"
@@ -112,6 +113,15 @@ constexpr ReadyMade kReadyMade[] = {
     {"veteran", "百战老兵", furnishVeteran},
 };
 
+/// With a number if a player has taken it.
+std::string freeName(const Visit& visit, std::string_view name) {
+    std::string candidate(name);
+    for (int number = 2; visit.world.store.isNameTaken(candidate, visit.session.zoneID); ++number) {
+        candidate = fmt::format("{}{}", name, number);
+    }
+    return candidate;
+}
+
 }  // namespace
 
 void makeReadyRole(Visit& visit, std::string_view account) {
@@ -122,7 +132,7 @@ void makeReadyRole(Visit& visit, std::string_view account) {
         throw base::StartError("There is no ready-made account \"{}\". Choose one of {}.", account,
                                fmt::to_string(fmt::join(names, ", ")));
     }
-    Player& player = visit.create(recipe->roleName);
+    Player& player = visit.create(freeName(visit, recipe->roleName));
     player.record.headIcon = "1";
     furnishRole(player, kReadyMadeLeader);
     recipe->furnish(player);

@@ -96,6 +96,13 @@ TEST(Login, RoleCreationSaysWhatIsWrong) {
     EXPECT_EQ(client.ask(request).result, -4);
 }
 
+TEST(Login, AReadyMadeRoleTakesAnotherNameThanAPlayers) {
+    Newcomer client;
+    EXPECT_EQ(client.ask(client.creation("列兵")).result, 1);
+    const Credentials rookie = client.world.prepareAccount("rookie");
+    EXPECT_TRUE(client.world.store.isNameTaken("列兵2", rookie.zoneID));
+}
+
 TEST(Login, EveryRoadChecksTheToken) {
     Newcomer client;
     const Credentials victim = client.world.prepareAccount("new");
