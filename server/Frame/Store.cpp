@@ -36,6 +36,7 @@ struct Trouble {
 constexpr Trouble kTroubles[] = {
     {SQLITE_FULL, "磁盘空间不足，无法保存游戏", "cannot be written, because its disk is full. Make room there."},
     {SQLITE_READONLY, "存档文件不可写入，无法保存游戏", "cannot be written. Change its permissions, or the folder's."},
+    {SQLITE_CANTOPEN, "存档文件无法打开", "cannot be opened. See to it that its folder is there and can be written."},
     {SQLITE_BUSY, "存档正被另一个程序使用", "is in use by another program. Close that one first."},
 };
 
