@@ -25,24 +25,29 @@ constexpr std::chrono::seconds kFarewellTimeout{2};
 // A peer that leaves this much unread has stopped reading.
 constexpr size_t kMaxBacklog = size_t{16} << 20;
 
+using Io = std::shared_ptr<asio::io_context>;
+
 // One TCP connection, kept alive by its outstanding operations. It reports `Open`, then any number of `Message`s,
 // then `Error` or `Closed`; or `Error` alone. Everything happens on the socket's thread.
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
     using Listener = std::function<void(Connection&, SocketReport)>;
 
-    Connection(asio::io_context& io, Listener listener)
-        : resolver_(io), socket_(io), deadline_(io), listener_(std::move(listener)) {}
+    Connection(const Io& io, Listener listener) : socket_(*io), deadline_(*io), listener_(std::move(listener)) {}
 
     bool isOpen() const { return open_; }
     int unanswered() const { return unanswered_; }
 
-    void connect(const std::string& host, int port) {
+    // Looking the host up may take the system long, and cannot be interrupted. So it has a thread of its own, for which
+    // nobody waits, and which keeps `io` for as long as it needs it.
+    void connect(const Io& io, const std::string& host, int port) {
         giveUpAfter(kConnectTimeout);
-        resolver_.async_resolve(host, std::to_string(port), [self = shared_from_this()](auto error, auto endpoints) {
-            if (error || self->ended_) return self->fail(error);
-            asio::async_connect(self->socket_, endpoints, [self](auto failure, const auto&) { self->opened(failure); });
-        });
+        std::thread([io, host, port, self = shared_from_this()]() mutable {
+            asio::error_code error;
+            asio::io_context own;
+            const auto endpoints = tcp::resolver(own).resolve(host, std::to_string(port), error);
+            asio::post(*io, [self = std::move(self), error, endpoints] { self->reach(endpoints, error); });
+        }).detach();
     }
 
     void send(const std::string& frame) {
@@ -67,6 +72,12 @@ private:
         deadline_.async_wait([self = shared_from_this()](auto cancelled) {
             if (!cancelled) self->fail(asio::error::timed_out);
         });
+    }
+
+    void reach(const tcp::resolver::results_type& endpoints, asio::error_code error) {
+        if (error || ended_) return fail(error);
+        asio::async_connect(socket_, endpoints,
+                            [self = shared_from_this()](auto failure, const auto&) { self->opened(failure); });
     }
 
     void opened(asio::error_code error) {
@@ -121,7 +132,6 @@ private:
         if (std::exchange(ended_, true)) return;
         open_ = false;
         asio::error_code ignored;
-        resolver_.cancel();
         deadline_.cancel();
         socket_.close(ignored);
         report({code, reason});
@@ -133,7 +143,6 @@ private:
         if (const Listener listener = listener_) listener(*this, std::move(report));
     }
 
-    tcp::resolver resolver_;
     tcp::socket socket_;
     asio::steady_timer deadline_;
     Listener listener_;
@@ -153,7 +162,7 @@ private:
 class GameSocket::Worker {
 public:
     Worker() : thread_([this] { run(); }) {}
-    ~Worker() { io_.stop(); }
+    ~Worker() { io_->stop(); }
 
     void open(const std::string& host, int port) {
         forgetReports();
@@ -216,16 +225,16 @@ private:
     template <class Command>
     void command(Command action) {
         ++commandsGiven_;
-        asio::post(io_, [this, action = std::move(action)] {
+        asio::post(*io_, [this, action = std::move(action)] {
             ++commandsRun_;
             action();
         });
     }
 
     void run() {
-        const auto keepRunning = asio::make_work_guard(io_);
-        while (!io_.stopped()) {
-            base::guarded([this] { io_.run_one(); });
+        const auto keepRunning = asio::make_work_guard(*io_);
+        while (!io_->stopped()) {
+            base::guarded([this] { io_->run_one(); });
             publish();
         }
     }
@@ -242,7 +251,7 @@ private:
 
     std::shared_ptr<Connection> connect(const std::string& host, int port) {
         auto connection = std::make_shared<Connection>(io_, std::bind_front(&Worker::hear, this));
-        connection->connect(host, port);
+        connection->connect(io_, host, port);
         return connection;
     }
 
@@ -262,7 +271,7 @@ private:
         if (const auto connection = std::exchange(slot, nullptr)) connection->leave();
     }
 
-    asio::io_context io_;
+    const Io io_ = std::make_shared<asio::io_context>();
 
     // The socket thread's own.
     std::shared_ptr<Connection> current_;
