@@ -73,6 +73,8 @@ public:
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
         // Text input starts out on, and the input method should appear only for a text field.
         SDL_StopTextInput();
+        // The display may sleep until the window has the focus.
+        SDL_EnableScreenSaver();
         audio::open();
     }
     ~Desktop() { audio::close(); }
@@ -144,6 +146,8 @@ private:
     }
 
     void followWindow(Uint8 event) {
+        if (event == SDL_WINDOWEVENT_FOCUS_LOST) SDL_EnableScreenSaver();
+        if (event == SDL_WINDOWEVENT_FOCUS_GAINED) SDL_DisableScreenSaver();
         if (event == SDL_WINDOWEVENT_FOCUS_LOST) isInBackground_ = true;
         if (event == SDL_WINDOWEVENT_FOCUS_GAINED || event == SDL_WINDOWEVENT_ENTER) isInBackground_ = false;
     }
