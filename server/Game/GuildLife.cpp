@@ -219,16 +219,15 @@ void liveThrough(Player& player, GuildHall& hall, std::int64_t hour) {
     }
 }
 
-/// What was noted while the clock was ahead has happened now.
+/// What was noted while the clock was ahead has happened now. Only the mercenaries' pay grows with the time since then.
 void forgetFuture(GuildHall& hall, std::int64_t now) {
     const auto cut = [now](std::int64_t& time) { time = std::min(time, now); };
     for (Guild& guild : hall.guilds) {
         cut(guild.record.createTime);
         for (GuildMember& member : guild.members) cut(member.snap.lastOfflineTime);
         for (Applicant& applicant : guild.applicants) cut(applicant.time);
-        for (Posting& posting : guild.postings) cut(posting.offer.sendTime);
+        for (Posting& posting : guild.postings) keepBegun(posting.offer.sendTime, posting.sentLater, now);
     }
-    hall.hoursLived = std::min(hall.hoursLived, now / kHourMs);
 }
 
 }  // namespace
@@ -241,13 +240,14 @@ void liveOn(Player& player, GuildHall& hall) {
         settleGuilds(hall);
         hall.hoursLived = hour - kHoursPerDay;  // so that each has a past
     }
-    for (std::int64_t next = std::max(hall.hoursLived, hour - kMostHoursCaughtUp); next < hour;) {
+    if (hall.hours.past.empty()) hall.hours.begin(hall.hoursLived);
+    for (std::int64_t next = std::max(hall.hours.before(hour), hour - kMostHoursCaughtUp + 1); next <= hour; ++next) {
+        if (!hall.hours.begin(next)) continue;
         for (Guild& guild : hall.guilds) {
             if (isGenerated(guild.leader().snap.playerID)) lead(player, guild, now);
         }
-        liveThrough(player, hall, ++next);
+        liveThrough(player, hall, next);
     }
-    hall.hoursLived = std::max(hall.hoursLived, hour);
 
     std::int64_t nextEvent = (hour + 1) * kHourMs;
     for (Guild& guild : hall.guilds) {

@@ -9,7 +9,6 @@
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
-#include "server/Game/Moments.h"
 #include "server/Game/OtherPlayers.h"
 #include "server/Game/Post.h"
 

@@ -8,6 +8,7 @@
 #include "common/Protocol/Mail.h"
 #include "common/Rules/BattleSimulation.h"
 #include "common/Rules/GuildRules.h"
+#include "server/Game/Moments.h"
 #include "server/Game/Player.h"
 
 // The guilds of a zone. Real roles and generated players are members alike. Handlers change a guild as plain data; once
@@ -48,7 +49,8 @@ struct GuildBoss {
 struct Posting {
     EmploySnap offer;
     SoldierSnap card;
-    FIELDS(offer, card)
+    std::vector<std::int64_t> sentLater{};  ///< See `keepBegun`.
+    FIELDS(offer, card, sentLater)
 };
 
 struct Guild {
@@ -77,8 +79,9 @@ struct GuildHall {
     static constexpr std::string_view kKey = "guilds";
     std::vector<Guild> guilds;
     int idsIssued = 0;
-    std::int64_t hoursLived = 0;  ///< The last hour, since the epoch, that the generated members have lived through.
-    FIELDS(guilds, idsIssued, hoursLived)
+    std::int64_t hoursLived = 0;  ///< The first of `hours`. Older saves know of no other.
+    Occasions hours;              ///< Those since the epoch that the generated members have lived through.
+    FIELDS(guilds, idsIssued, hoursLived, hours)
 
     Guild* find(Id guildID);
     Guild* ofMember(Id playerID);

@@ -9,18 +9,28 @@ std::int64_t waitLeft(std::int64_t& end, std::int64_t now, std::int64_t length) 
     return std::max<std::int64_t>(0, end - now);
 }
 
-std::optional<std::int64_t> Occasions::begin(std::int64_t occasion) {
-    constexpr std::size_t kRemembered = 100;
-    if (past.empty()) {
-        past.push_back(occasion);
-        return 0;
+void keepBegun(std::int64_t& beginning, std::vector<std::int64_t>& later, std::int64_t now) {
+    while (!later.empty() && later.back() <= now) {
+        beginning = later.back();
+        later.pop_back();
     }
-    const auto next = std::ranges::lower_bound(past, occasion);
-    if (next == past.begin() || (next != past.end() && *next == occasion)) return std::nullopt;
-    const std::int64_t previous = *std::prev(next);
-    past.insert(next, occasion);
+    if (beginning > now) later.push_back(std::exchange(beginning, now));
+}
+
+bool Occasions::begin(std::int64_t occasion) {
+    constexpr std::size_t kRemembered = 100;
+    if (std::ranges::count(past, occasion) > 0) return false;
+    past.push_back(occasion);
     if (past.size() > kRemembered) past.erase(past.begin());
-    return previous;
+    return true;
+}
+
+std::int64_t Occasions::before(std::int64_t occasion) const {
+    std::int64_t latest = occasion;
+    for (const std::int64_t each : past) {
+        if (each < occasion && (latest == occasion || each > latest)) latest = each;
+    }
+    return latest;
 }
 
 }  // namespace salient::server

@@ -271,10 +271,10 @@ void passArenaTime(Player& player, const TimePassed&) {
     }
 
     const std::int64_t evening = base::Clock::dayNumber(lastTimeAt(std::array{kRewardHour}));
-    const std::int64_t last = arena.evenings.begin(evening).value_or(0);
+    const std::int64_t last = arena.evenings.before(evening);
     const bool takesPart =
         player.record.level >= DataManager::getOpenDate(OpenControl::func::sports)->integer("openlevel");
-    if (last == 0 || !takesPart) return;
+    if (!arena.evenings.begin(evening) || !takesPart) return;
     for (int i = 0; i < std::min(evening - last, kMostRewardsMissed); ++i) mailArenaReward(player);
 }
 

@@ -6,6 +6,7 @@
 #include "server/Game/Awards.h"
 #include "server/Game/Events.h"
 #include "server/Game/Goals.h"
+#include "server/Game/Moments.h"
 
 namespace salient::server {
 namespace {
@@ -14,9 +15,10 @@ constexpr std::int64_t kMsPerDay = 24 * 3600 * 1000;
 
 struct SpecialEvents {
     static constexpr std::string_view kKey = "specialEvents";
-    std::int64_t since = 0;  ///< When the role was made, in milliseconds since the epoch.
+    std::int64_t since = 0;           ///< When the role was made, in milliseconds since the epoch.
+    std::vector<std::int64_t> later;  ///< See `keepBegun`.
     std::vector<int> claimed;
-    FIELDS(since, claimed)
+    FIELDS(since, later, claimed)
 };
 
 struct Period {
@@ -25,9 +27,9 @@ struct Period {
 };
 
 Period periodOf(Player& player, const Row& event) {
-    std::int64_t& since = player.state<SpecialEvents>().since;
-    since = std::min(since, base::Clock::nowMs());  // The clock may have been ahead when the role was made.
-    const std::int64_t open = since + event.integer("openDay") * kMsPerDay;
+    auto& events = player.state<SpecialEvents>();
+    keepBegun(events.since, events.later, base::Clock::nowMs());
+    const std::int64_t open = events.since + event.integer("openDay") * kMsPerDay;
     return {open, open + event.integer("days") * kMsPerDay};
 }
 

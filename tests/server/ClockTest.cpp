@@ -1,3 +1,4 @@
+#include "common/Protocol/Activity.h"
 #include "common/Protocol/Guild.h"
 #include "common/Protocol/Mall.h"
 #include "common/Protocol/Sign.h"
@@ -42,10 +43,49 @@ TEST(Clock, EachDateBringsItsRewardsOnce) {
     EXPECT_EQ(client.ask(AllSignDetailRequest{}).totalSign, 2);
 }
 
-TEST(Clock, AMercenaryPostedAheadOfTimeEarnsFromNowOn) {
+TEST(Clock, WhoBeganAheadOfTimeHasNewDaysAndGoodsAtOnce) {
     Ahead client("veteran");
+    client.credentials = client.world.prepareAccount("comrade");
+    client.session = {.zoneID = client.credentials.zoneID};
+    client.enter();
+    const auto visitShop = [&] { return client.ask(MallListRequest{.type = 1}).mallIDs; };
+    // More than a month of play: every renewal that is remembered lies ahead.
+    for (int hours = 0; hours < 1000; hours += 6) {
+        visitShop();
+        base::Clock::advance(6 * TestPlayer::kHourMs);
+    }
+    const auto goods = visitShop();
+    EXPECT_FALSE(client.ask(SignInRequest{}).refused);
+    client.setRight();
+    EXPECT_FALSE(client.ask(SignInRequest{}).refused);
+    EXPECT_NE(visitShop(), goods);
+}
+
+/// Has the player send a mercenary to the camp of a guild of his own.
+void postMercenary(TestPlayer& client) {
     client.ask(CreateGuildRequest{.name = "双子星", .icon = "res/not_package/guild_icon/1.png"});
     client.ask(SendHireRequest{.soilderID = client.account().soldiers.back().soldierID});
+}
+
+TEST(Clock, OneThatWasBehindForAWhileChangesNothing) {
+    constexpr std::int64_t kError = 7000 * TestPlayer::kDayMs;
+    TestPlayer client("veteran");
+    postMercenary(client);
+    const auto since = [&] { return client.ask(HireRewardRequest{}).snaps.at(0).sendTime; };
+    const auto events = [&] { return client.ask(GetAllActivityRequest{}).activitySnaps.size(); };
+    const std::int64_t posted = since();
+    const std::size_t open = events();
+    for (const std::int64_t error : {kError, kError, -kError, -kError}) {
+        base::Clock::advance(-error);
+        EXPECT_LE(since(), base::Clock::nowMs());
+        EXPECT_EQ(events(), open);
+    }
+    EXPECT_EQ(since(), posted);
+}
+
+TEST(Clock, AMercenaryPostedAheadOfTimeEarnsFromNowOn) {
+    Ahead client("veteran");
+    postMercenary(client);
     client.setRight();
     const int money = client.account().record.money;
     EXPECT_EQ(client.ask(HireRewardRequest{}).snaps.at(0).sendTime, base::Clock::nowMs());
