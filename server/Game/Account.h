@@ -26,13 +26,16 @@ struct Account {
     std::vector<BagGoodsSnap> fragments;  ///< Of commander equipment.
     std::vector<GuanKaSnap> stages;       ///< Those that are open or passed.
     std::vector<AttainmentSnap> attainments;
-    /// The cards of troops that the content lacks. They are back as soon as it has them again.
+    /// What the content lacks. It is back as soon as the content has it again.
     std::vector<SoldierSnap> absentSoldiers;
+    std::vector<LeaderSnap> absentLeaders;
+    std::vector<AttainmentSnap> absentAttainments;
     int idsIssued = 0;
     /// The troops that have come as fragments during this request, because their cards are owned. Never saved.
     std::vector<int> spareTroops;
     FIELDS(record, fightValue, pointsInUse, titleID, soldiers, soldierSplits, leaderSplits, formation, leaders,
-           chosenSkills, bag, fragments, stages, attainments, absentSoldiers, idsIssued)
+           chosenSkills, bag, fragments, stages, attainments, absentSoldiers, absentLeaders, absentAttainments,
+           idsIssued)
 
     /// An id for a card, a mail, ... that no other thing of any player has.
     Id newId();

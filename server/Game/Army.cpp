@@ -46,21 +46,52 @@ void refreshSkills(Account& account) {
     }
 }
 
+/// Parts the records that the content knows from those that it lacks.
+template <class Record, class IsKnown>
+void setAside(std::vector<Record>& records, std::vector<Record>& absent, IsKnown isKnown) {
+    if (absent.empty() && std::ranges::all_of(records, isKnown)) return;
+    std::ranges::move(absent, std::back_inserter(records));
+    const auto lost = std::ranges::stable_partition(records, isKnown);
+    absent.assign(std::move_iterator(lost.begin()), std::move_iterator(lost.end()));
+    records.erase(lost.begin(), lost.end());
+}
+
+/// Another commander takes over from one whom the content lacks. The one whom the player began with is always there.
+void replaceAbsentLeader(Account& account) {
+    LeaderSnap* absent = findBy(account.absentLeaders, &LeaderSnap::isUse, 1);
+    if (!absent) return;
+    absent->isUse = 0;
+    if (account.leaders.empty()) addLeader(account, account.record.credit);
+    account.leaders.front().isUse = 1;
+}
+
+/// Puts worn pieces that the content lacks into the bag, where they do no harm.
+void bagUnknown(Account& account, std::vector<BagGoodsSnap>& worn) {
+    const auto isKnown = [](const BagGoodsSnap& piece) { return DataManager::getGoodsData(piece.snap->goodsTempID); };
+    const auto lost = std::ranges::stable_partition(worn, isKnown);
+    for (const BagGoodsSnap& piece : lost) storeItem(account, *piece.snap);
+    worn.erase(lost.begin(), lost.end());
+}
+
 }  // namespace
 
 const Row& troopRow(int tempID) {
     return DataManager::requireItem("SoldierTemp", "tempID", tempID);
 }
 
-void musterSoldiers(Account& account) {
-    const auto isKnown = [](const SoldierSnap& card) { return DataManager::getRoleProperty(card.tempID) != nullptr; };
-    std::vector<SoldierSnap>& absent = account.absentSoldiers;
-    if (absent.empty() && std::ranges::all_of(account.soldiers, isKnown)) return;
-    std::ranges::move(absent, std::back_inserter(account.soldiers));
-    const auto lost = std::ranges::stable_partition(account.soldiers, isKnown);
-    absent.assign(std::move_iterator(lost.begin()), std::move_iterator(lost.end()));
-    account.soldiers.erase(lost.begin(), lost.end());
+void fitToContent(Account& account) {
+    setAside(account.soldiers, account.absentSoldiers,
+             [](const SoldierSnap& card) { return DataManager::getRoleProperty(card.tempID) != nullptr; });
     std::erase_if(account.formation, [&](const auto& slot) { return !account.findSoldier(slot.soldierID); });
+    setAside(account.attainments, account.absentAttainments, [](const AttainmentSnap& achievement) {
+        return DataManager::getDataItem("ChengJiu", "tempID", achievement.tempID) != nullptr;
+    });
+    setAside(account.leaders, account.absentLeaders, [](const LeaderSnap& leader) {
+        return DataManager::getDataItem("ZhiHuiGuanTemp", "leaderTempID", leader.tempID) != nullptr;
+    });
+    replaceAbsentLeader(account);
+    for (SoldierSnap& card : account.soldiers) bagUnknown(account, card.soldierEquipslotList);
+    for (LeaderSnap& leader : account.leaders) bagUnknown(account, leader.leaderEquipslotList);
 }
 
 int commandPointsOf(const Account& account) {

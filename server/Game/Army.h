@@ -10,8 +10,9 @@ namespace salient::server {
 
 /// The row of `SoldierTemp`, which must exist.
 const Row& troopRow(int tempID);
-/// Brings the cards into line with the content, which may have lost troops since the account was saved.
-void musterSoldiers(Account& account);
+/// Brings an account into line with the content, which may have lost troops, commanders, equipment or achievements
+/// since it was saved.
+void fitToContent(Account& account);
 
 /// Adds a card at level 1 with its template's star, or a commander at the first rank, and returns it.
 SoldierSnap& addSoldier(Account& account, int tempID);

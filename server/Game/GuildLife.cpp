@@ -230,12 +230,18 @@ void forgetFuture(GuildHall& hall, std::int64_t now) {
     }
 }
 
+/// The content may have lost troops since they were posted.
+bool isTroopLost(const EmploySnap& offer) {
+    return !DataManager::getRoleProperty(offer.tempID);
+}
+
 }  // namespace
 
 void liveOn(Player& player, GuildHall& hall) {
     const std::int64_t now = base::Clock::nowMs();
     const std::int64_t hour = now / kHourMs;
     forgetFuture(hall, now);
+    for (Guild& guild : hall.guilds) recallAll(player, guild, isTroopLost);
     if (hall.guilds.empty() && hall.idsIssued == 0) {
         settleGuilds(hall);
         hall.hoursLived = hour - kHoursPerDay;  // so that each has a past

@@ -305,11 +305,7 @@ void enlist(Player& player, Guild& guild, const PlayerSnapDs& newcomer) {
 }
 
 void discharge(Player& player, Guild& guild, Id playerID) {
-    std::vector<Id> posted;
-    for (const Posting& posting : guild.postings) {
-        if (posting.offer.playerID == playerID) posted.push_back(posting.offer.employID);
-    }
-    for (const Id employID : posted) recall(player, guild, employID);
+    recallAll(player, guild, [=](const EmploySnap& offer) { return offer.playerID == playerID; });
     std::erase_if(guild.members, [&](const GuildMember& member) { return member.snap.playerID == playerID; });
     if (!isGenerated(playerID)) guildRole(player, playerID).guildID = {};
 }
@@ -420,6 +416,14 @@ void recall(Player& player, Guild& guild, Id employID) {
                 .content = "你派出的部队已经归队，这是它的收入。",
                 .mailItem = fmt::format("2,2,{}", money)});
     }
+}
+
+void recallAll(Player& player, Guild& guild, const std::function<bool(const EmploySnap&)>& isMeant) {
+    std::vector<Id> posted;
+    for (const Posting& posting : guild.postings) {
+        if (isMeant(posting.offer)) posted.push_back(posting.offer.employID);
+    }
+    for (const Id employID : posted) recall(player, guild, employID);
 }
 
 }  // namespace salient::server

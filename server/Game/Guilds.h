@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <string>
 #include <vector>
@@ -165,6 +166,8 @@ EmploySnap offerOf(const PlayerSnapDs& owner, const SoldierSnap& card, Id employ
 const SoldierSnap& cardLentBy(const Account& lender);
 /// Ends a posting and pays its owner.
 void recall(Player& player, Guild& guild, Id employID);
+/// Recalls each that `isMeant`.
+void recallAll(Player& player, Guild& guild, const std::function<bool(const EmploySnap&)>& isMeant);
 
 /// Lets the generated players act up to now.
 void liveOn(Player& player, GuildHall& hall);

@@ -9,7 +9,7 @@ Player::Player(Store& store, int zoneID, Id roleID, base::Random& random)
     : own_(store, roleID), zone_(store, Id{zoneID}), random_(random) {
     Account& account = *this;
     own_.bind("account", account);
-    musterSoldiers(account);
+    fitToContent(account);
     before_ = settled_ = account;
 }
 

@@ -104,6 +104,7 @@ std::vector<Posting> hireable(Player& player) {
     std::vector<Posting> postings = hires.owed;
     if (hires.missed) postings.push_back(*hires.missed);
     for (Posting& missed : postings) missed.offer.isPaid = !isGenerated(missed.offer.playerID);
+    std::erase_if(postings, [](const Posting& lost) { return !DataManager::getRoleProperty(lost.offer.tempID); });
     const auto offer = [&](const Posting& posting) {
         const Id ownerID = posting.offer.playerID;
         const bool isListed = std::ranges::any_of(

@@ -163,6 +163,35 @@ TEST(Guild, WorshipCoinsAndAHiresIncomeWaitForTheirOwner) {
     EXPECT_EQ(world.account().record.money, purse + 5000 + 305 + offer.reward * 7 / 10);
 }
 
+TEST(Guild, AMateKeepsTheFeeOfABrokenBattleAndHisCardComesOnceMore) {
+    GuildWorld world;
+    world.found();
+    world.join();
+    const auto cards = world.account().soldiers;
+    const auto card = std::ranges::find_if(cards, [](const SoldierSnap& each) { return each.level <= 30; });
+    world.ask(SendHireRequest{.soilderID = card->soldierID});
+    const auto income = [&] {
+        world.play(world.veteran);
+        return world.ask(HireRewardRequest{}).snaps.at(0).reward;
+    };
+    const auto fight = [&] {
+        world.play(world.comrade);
+        const EmploySnap offer = world.ask(HireListRequest{.type = 1}).snaps.at(0);
+        EXPECT_EQ(offer.soilderID, card->soldierID);
+        const int purse = world.account().record.money;
+        world.ask(GuYongHireRequest{.employID = offer.employID});
+        world.ask(FilterFormationRequest{.soldierIDs = {world.account().formation.at(0).soldierID}});
+        world.ask(EnterGuanKaRequest{.guanKaTempID = 1});
+        EXPECT_EQ(purse - world.account().record.money, hirePrice(offer));
+        world.enter();
+        return static_cast<int>(hirePrice(offer));
+    };
+    const int fee = fight();
+    EXPECT_GT(fee, 0);
+    EXPECT_EQ(fight(), 0);
+    EXPECT_EQ(income(), fee);
+}
+
 TEST(Guild, ABossKeepsItsWoundsAndItsDeathIsRewarded) {
     GuildWorld world;
     world.found();

@@ -33,6 +33,35 @@ TEST(LostContent, CardsOfALostTroopWaitForItsReturn) {
     EXPECT_EQ(client.enter().soldierSnapList.size(), cards);
 }
 
+TEST(LostContent, TakesNeitherACommanderNorAnAchievementNorEquipmentAway) {
+    static constexpr int kLost = 999999;
+    TestPlayer client("veteran");
+    const Account before = client.account();
+    Account account = before;
+    const auto damage = [](Account& changed) {
+        return std::tie(changed.leader().tempID, changed.attainments[0].tempID,
+                        changed.soldiers[0].soldierEquipslotList[0].snap->goodsTempID);
+    };
+    damage(account) = std::tuple(kLost, kLost, kLost);
+    store(client, account);
+
+    const auto snapshot = client.enter();
+    EXPECT_EQ(snapshot.result, 1);
+    EXPECT_EQ(snapshot.attainmentSnaps.size(), before.attainments.size() - 1);
+    account = client.account();
+    EXPECT_NE(account.leader().leaderID, before.leader().leaderID);
+    EXPECT_EQ(account.bag.size(), before.bag.size() + 1);
+    EXPECT_EQ(account.bag.back().snap->goodsTempID, kLost);
+
+    account.absentLeaders.at(0).tempID = before.leader().tempID;
+    account.absentAttainments.at(0).tempID = before.attainments[0].tempID;
+    store(client, account);
+    account = client.account();
+    EXPECT_EQ(account.leaders.size(), before.leaders.size());
+    EXPECT_EQ(std::ranges::count(account.leaders, 1, &LeaderSnap::isUse), 1);
+    EXPECT_EQ(account.attainments.size(), before.attainments.size());
+}
+
 TEST(LostContent, IsLeftOutOfShopsAndLetters) {
     static constexpr int kLostOffer = 999999;
     TestPlayer client("comrade");
