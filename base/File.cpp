@@ -8,6 +8,7 @@
 #include <fstream>
 
 #include "base/Error.h"
+#include "base/StartError.h"
 
 namespace fs = std::filesystem;
 
@@ -21,6 +22,10 @@ bool writeAll(int file, std::string_view content) {
         if (written > 0) content.remove_prefix(written);
     }
     return true;
+}
+
+StartError unwritable(const fs::path& path, int reason) {
+    return StartError("The file {} cannot be written: {}.", path.string(), std::strerror(reason));
 }
 
 }  // namespace
@@ -40,13 +45,13 @@ void writeFile(const fs::path& path, std::string_view content, FileAccess access
 
     std::string draft = path.string() + ".XXXXXX";
     const int file = ::mkstemp(draft.data());
-    require(file >= 0, "cannot write {}: {}", path.string(), std::strerror(errno));
+    if (file < 0) throw unwritable(path, errno);
     const bool written = ::fchmod(file, access == FileAccess::OwnerOnly ? 0600 : 0644) == 0 && writeAll(file, content);
     if (::close(file) == 0 && written && std::rename(draft.c_str(), path.c_str()) == 0) return;
 
-    const std::string reason = std::strerror(errno);
+    const int reason = errno;
     fs::remove(draft, ignored);
-    fail("cannot write {}: {}", path.string(), reason);
+    throw unwritable(path, reason);
 }
 
 fs::path installFolder() {
