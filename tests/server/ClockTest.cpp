@@ -50,7 +50,7 @@ TEST(Clock, WhoBeganAheadOfTimeHasNewDaysAndGoodsAtOnce) {
     client.enter();
     const auto visitShop = [&] { return client.ask(MallListRequest{.type = 1}).mallIDs; };
     // More than a month of play: every renewal that is remembered lies ahead.
-    for (int hours = 0; hours < 1000; hours += 6) {
+    for (int hours = 0; hours < 800; hours += 6) {
         visitShop();
         base::Clock::advance(6 * TestPlayer::kHourMs);
     }

@@ -38,11 +38,10 @@ TEST(LostContent, TakesNeitherACommanderNorAnAchievementNorEquipmentAway) {
     TestPlayer client("veteran");
     const Account before = client.account();
     Account account = before;
-    const auto damage = [](Account& changed) {
-        return std::tie(changed.leader().tempID, changed.attainments[0].tempID,
-                        changed.soldiers[0].soldierEquipslotList[0].snap->goodsTempID);
-    };
-    damage(account) = std::tuple(kLost, kLost, kLost);
+    account.leader().tempID = kLost;
+    account.attainments.at(0).tempID = kLost;
+    SoldierSnap& card = *account.findSoldier(account.formation.at(0).soldierID);
+    card.soldierEquipslotList.at(0).snap->goodsTempID = kLost;
     store(client, account);
 
     const auto snapshot = client.enter();
