@@ -37,7 +37,7 @@ inline constexpr EventName<SocketCode> NETSTATE_CHANGE{"Event_Netstate_Change"};
 inline constexpr EventName<> NET_RECORD_LOST{"NET_RECORD_LOST"};
 /// The player's state has been fetched anew after such a loss: what a screen has fetched itself may be stale too.
 inline constexpr EventName<> NET_RESYNCED{"NET_RESYNCED"};
-/// There is something new to sign in for: as a rule a new day, with which all that is counted by the day starts afresh.
+/// A day has begun, with which all that is counted by the day starts afresh.
 inline constexpr EventName<> NET_DAY_BEGAN{"NET_DAY_BEGAN"};
 
 /// Something that `PlayerInfo::keepShown` follows may have changed. Sent at most once a frame.

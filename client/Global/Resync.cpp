@@ -24,6 +24,8 @@ namespace {
 using namespace Constant::Event;
 using EventHelper::sendEvent;
 
+constexpr float kRedPointSeconds = 2;
+
 struct Attempts {
     Subscription next;  ///< Active while one is due.
     float pause = 0;    ///< Seconds before the next. Each failure shows a warning, so they must grow rare.
@@ -31,6 +33,7 @@ struct Attempts {
     /// What sends those that have failed anew. By the request's text, so that one asked twice is repeated once.
     std::map<std::string, std::function<void()>> failed;
     std::vector<std::function<void()>> waiting;  ///< For the state to be whole.
+    Subscription repeats;                        ///< Active while red points come that have been raised before.
 };
 
 Attempts& attempts = LoginState::make<Attempts>();
@@ -80,6 +83,12 @@ void removeLoadingOnceHeard() {
     EventHelper::enqueue([] { EventHelper::enqueue(removeLoading); });
 }
 
+/// The red points follow the answer that they belong to.
+void expectRepeats() {
+    attempts.repeats = Director::get().scheduler().after(
+        Owner::none(), kRedPointSeconds, [] {}, TimeBase::Real);
+}
+
 void retry() {
     removeLoading();
     resync();
@@ -92,11 +101,12 @@ void onSnapshot(const EnterGameRequest::Reply& snapshot) {
     // A server that will not tell it twice is not asked again until the next loss.
     if (snapshot.result != Constant::RESULT_NORMAL || !snapshot.player) return removeLoading();
     restate(snapshot);
+    expectRepeats();
     ActivityRed::removeAll();
     announce();
     removeLoadingOnceHeard();
     MailRed::updateNewMail();
-    askUntilAnswered(RedPointRequest{}, [](const auto&) {});
+    askForRedPoints();
     for (const auto& callback : std::exchange(attempts.waiting, {})) callback();
 }
 
@@ -123,6 +133,18 @@ void detail::noteFailed(std::string request, std::function<void()> send) {
     if (!isLoggedIn()) return;
     attempts.failed.insert_or_assign(std::move(request), std::move(send));
     resync();
+}
+
+void askForRedPoints() {
+    askUntilAnswered(RedPointRequest{}, [](const auto&) { expectRepeats(); });
+}
+
+bool areRedPointsRepeated() {
+    return attempts.repeats.isActive();
+}
+
+void expectNewRedPoints() {
+    attempts.repeats.cancel();
 }
 
 void watchForLosses() {

@@ -17,6 +17,13 @@ void resync();
 /// The same after a reconnect, whatever has failed before it.
 void resyncNow();
 
+/// Has the server raise again all red points that the player knows of, or may have missed.
+void askForRedPoints();
+/// Whether the red points that come now are such repetitions.
+bool areRedPointsRepeated();
+/// From now on they are news, whatever has been asked for: a day has begun.
+void expectNewRedPoints();
+
 /// Runs `callback` once the player's state is whole again after a loss that has just been met. For whoever can tell
 /// from the state whether the server has served him.
 void onceResynced(std::function<void()> callback);

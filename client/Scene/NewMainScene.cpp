@@ -9,7 +9,6 @@
 #include "client/Scene/NoticeMarquee.h"
 #include "client/Widget/Overlay.h"
 #include "client/Widget/Transition/Loading.h"
-#include "common/Protocol/Player.h"
 
 namespace salient {
 namespace {
@@ -21,7 +20,7 @@ bool& GET_RED_INFO = LoginState::make<bool>();
 
 NewMainScene::NewMainScene(HubOptions options)
     : NewScene(options.uifiles), functionBarOptions_{std::move(options.disbtn)} {
-    if (!std::exchange(GET_RED_INFO, true)) PlayerInfo::askUntilAnswered(RedPointRequest{}, [](const auto&) {});
+    if (!std::exchange(GET_RED_INFO, true)) PlayerInfo::askForRedPoints();
     topBar_ = add(std::make_unique<PlayerInfoLayer>(), OverlayZ::kTopBar, HeadBar::kTag);
     emplace<NoticeMarquee>();
 }

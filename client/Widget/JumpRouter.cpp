@@ -2,7 +2,6 @@
 
 #include "client/Com/Routes/Achievements.h"
 #include "client/Com/Routes/Arena.h"
-#include "client/Com/Routes/Bars.h"
 #include "client/Com/Routes/Campaign.h"
 #include "client/Com/Routes/Commander.h"
 #include "client/Com/Routes/Daily.h"
@@ -24,6 +23,7 @@
 #include "client/Network/NetworkManager.h"
 #include "client/Network/Tracking.h"
 #include "client/Widget/Overlay.h"
+#include "client/Widget/Popup/HostingWindow.h"
 #include "client/Widget/Transition/CloudLoading.h"
 #include "client/Widget/Transition/Loading.h"
 #include "common/Data/Tool.h"
@@ -76,7 +76,7 @@ Opener shop(Routes::ShopPage page) {
 /// A feature in a hosting window borrows the top bar for its way back.
 Opener hosted(std::function<void(std::function<void()>)> open) {
     return [=] {
-        const auto* bar = runningScene().tryFind<HeadBar>(HeadBar::kTag);
+        const auto* bar = HostingWindow::bar();
         open(bar ? bar->restorer() : nullptr);
     };
 }

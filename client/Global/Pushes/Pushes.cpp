@@ -6,6 +6,7 @@
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
+#include "client/Global/Resync.h"
 #include "client/Global/ShowPowerChange.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Protocol/Goods.h"
@@ -43,7 +44,8 @@ void onRedPoint(const RedPointNotify& push) {
     CommonRedPoint::add(*push.key);
     if (push.key == CommonRedPoint::Type::Commander) updateCommanderMarks();
     sendEvent(NET_COMMON_RED_UPDATE, static_cast<int>(*push.key));
-    if (push.key == CommonRedPoint::Type::DaliySign) sendEvent(NET_DAY_BEGAN);
+    // With a new day there is something to sign in for.
+    if (push.key == CommonRedPoint::Type::DaliySign && !areRedPointsRepeated()) sendEvent(NET_DAY_BEGAN);
 }
 
 void onSplitChange(const SplitChangeNotify& push) {

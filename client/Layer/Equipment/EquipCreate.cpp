@@ -43,7 +43,7 @@ EquipCreate::EquipCreate(ComposePage page) {
     Node* layer = add(csh::create("res/ccsui/vwk_cangku_bg.json"));
     root_ = layer->child(csh::kRootTag);
     UIScale::setUIScale(root_->child("panel"));
-    if (auto* headBar = runningScene().tryFind<HeadBar>(HeadBar::kTag)) {
+    if (auto* headBar = HostingWindow::bar()) {
         headBar->useBackBtn();
         headBar->backBtn()->onTap([self = Ref(this)] {
             if (self && self->onClose_) std::function(self->onClose_)();

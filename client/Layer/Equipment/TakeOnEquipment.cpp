@@ -73,8 +73,9 @@ TakeOnEquipment::TakeOnEquipment(const TakeOnArgs& args)
     : args_(args), root_(add(csh::createNormal("res/ncsui/TakeonEquip.json"))) {
     setSize(root_->size());
     root_->find<ui::Button>("Button_3")->onTap([this] { CoverLayerManager::close(this); });
-    std::vector<Offer> offers = offersFor(args_);
-    offers.empty() ? showWayOut() : showOffers(std::move(offers));
+    buildList();
+    wireWayOut();
+    PlayerInfo::keepShown(this, [this] { refresh(); });
 }
 
 std::vector<TakeOnEquipment::Offer> TakeOnEquipment::offersFor(const TakeOnArgs& args) {
@@ -101,7 +102,7 @@ ui::Button* TakeOnEquipment::helpBtn() const {
     return first ? first->find<ui::Button>("btn_equip") : nullptr;
 }
 
-void TakeOnEquipment::showOffers(std::vector<Offer> offers) {
+void TakeOnEquipment::buildList() {
     Node* well = root_->find("list");
     ListOptions options = kOfferList;
     options.size = well->size();
@@ -111,9 +112,13 @@ void TakeOnEquipment::showOffers(std::vector<Offer> offers) {
         auto* card = cell.find("card")->add(std::make_unique<CardManager>(MINICARD_TYPE), {}, kOfferCardTag);
         card->showClickTips();
     };
-    list_->setAdapter({.array = std::move(offers), .build = build, .fill = [this](Cell& cell, const Offer& offer) {
-                           fill(cell, offer);
-                       }});
+    list_->setAdapter({.build = build, .fill = [this](Cell& cell, const Offer& offer) { fill(cell, offer); }});
+}
+
+void TakeOnEquipment::refresh() {
+    list_->array() = offersFor(args_);
+    list_->updateModify();
+    root_->find("empty")->setVisible(list_->array().empty());
 }
 
 void TakeOnEquipment::fill(Cell& cell, const Offer& offer) {
@@ -152,9 +157,8 @@ void TakeOnEquipment::takeOn(const GoodsSnap& piece) {
     CoverLayerManager::close(this);
 }
 
-void TakeOnEquipment::showWayOut() {
+void TakeOnEquipment::wireWayOut() {
     const bool isForCommander = !args_.soldierID;
-    root_->find("empty")->setVisible(true);
     root_->find<engine::Label>("lab_hint")
         ->setText(isForCommander ? "背包无此装备，可通过夺宝抢夺碎片合成" : "暂无装备,可以通过完成剧情关卡来获得");
     auto* go = root_->find<ui::Button>("btn_go");

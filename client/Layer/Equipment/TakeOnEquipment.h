@@ -28,10 +28,11 @@ public:
     ui::Button* helpBtn() const;
 
 private:
-    void showOffers(std::vector<Offer> offers);
+    void buildList();
+    void refresh();
     void fill(Cell& cell, const Offer& offer);
     void takeOn(const GoodsSnap& piece);
-    void showWayOut();
+    void wireWayOut();
 
     TakeOnArgs args_;
     Ref<Node> root_;

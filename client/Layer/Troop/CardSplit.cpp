@@ -87,7 +87,7 @@ CardSplit::CardSplit() {
 }
 
 void CardSplit::onEnter() {
-    if (auto* bar = runningScene().tryChild<HeadBar>(HeadBar::kTag)) {
+    if (auto* bar = HostingWindow::bar()) {
         bar->useBackBtn();
         bar->backBtn()->onTap([self = Ref(this)] {
             if (self) self->onClose_();

@@ -1,26 +1,34 @@
 #pragma once
 
+#include "client/Com/Routes/Bars.h"
 #include "client/Widget/Popup/Window.h"
 
 namespace salient {
 
-/// An unseen window under the top bar, for a feature that covers the screen and closes by the bar's back button.
-/// It keeps touches from the screen beneath.
+/// An unseen window under the top bar that is in view, for a feature that covers the screen and closes by that bar's
+/// back button. It keeps touches from the screen beneath, and hides the popups over it for as long as it stays.
 class HostingWindow : public Window {
 public:
-    HostingWindow()
-        : Window({.back = "",
-                  .size = {550, 488},
-                  .isClose = false,
-                  .layer = OverlayZ::kUnderTopBar,
-                  .color = Color::Clear}) {}
+    HostingWindow();
 
-    /// Shows `content` in a new one on the running scene, and returns the content.
+    /// Shows `content` in a new one, and returns the content.
     template <class T>
     static T* open(std::unique_ptr<T> content) {
         constexpr int kContentTag = 2;
-        return runningScene().emplace<HostingWindow>()->add(std::move(content), {}, kContentTag);
+        const HeadBar* borrowed = bar();
+        Node& host = borrowed ? *borrowed->parent() : runningScene();
+        return host.emplace<HostingWindow>()->add(std::move(content), {}, kContentTag);
     }
+
+    /// The top bar in view, whose back button the content takes over; null where there is none.
+    static HeadBar* bar();
+
+protected:
+    void onEnter() override;
+    void onExit() override;
+
+private:
+    std::vector<Ref<Node>> hidden_;
 };
 
 }  // namespace salient

@@ -262,7 +262,7 @@ void MainLayer::save(Id soldierID, std::optional<int> serial, std::function<void
 
 void MainLayer::onEnter() {
     PlayerInfo::askForCountdowns();
-    PlayerInfo::askUntilAnswered(RedPointRequest{}, [](const auto&) {});
+    PlayerInfo::askForRedPoints();
     showNotices();
     listeners_.onAny(
         this, [this] { rebuild(); }, Constant::Event::NET_CARD_UPDATE);
