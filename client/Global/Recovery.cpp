@@ -25,6 +25,8 @@ constexpr int kShortOfDiamonds = 3;
 
 /// From the tap on OK until the new socket reports.
 bool& isReconnecting = LoginState::make<bool>();
+/// While the bus may still bring what the socket before this attempt has reported.
+bool& isNewsOld = LoginState::make<bool>();
 /// From the end of a socket until the server has taken the player back on another.
 bool& isCutOff = LoginState::make<bool>();
 /// Looks after the offer to reconnect.
@@ -66,7 +68,8 @@ void resumeLogin() {
 void reconnect() {
     offerWatch.cancel();
     addLoading();
-    isReconnecting = true;
+    isReconnecting = isNewsOld = true;
+    EventHelper::enqueue([] { isNewsOld = false; });
     NetworkManager::connect(chosenServer.GAME_SERVER_IP_ADDRESS, chosenServer.GAME_SERVER_IP_PORT);
 }
 
@@ -85,6 +88,7 @@ void offerReconnect(const std::string& reason) {
 }
 
 void onNetState(SocketCode code) {
+    if (isNewsOld) return;
     if (std::exchange(isReconnecting, false)) {
         if (code == SocketCode::Open || code == SocketCode::Moved) {
             resumeLogin();
