@@ -62,7 +62,7 @@ struct BossSnap {
     int monsterTempID = 0;
     int bossTimes = 0;  ///< Attempts used.
     bool isOpenAttack = false;
-    int curHp = 0;
+    int curHp = 0;  ///< 0 for one that was slain today, and can't be opened again before tomorrow.
     int totalHp = 0;
     int myHarm = 0;
     int myHarmDouPercent = 0;  ///< In hundredths of a per cent.
@@ -359,7 +359,7 @@ struct LookEmployRequest : Basepack {
     using Reply = SoldierReply;
 };
 
-/// The player's guild changed.
+/// The player's guild changed: its record, its applicants or its mercenaries.
 struct GuildSnapNotify : PushRecord {
     static constexpr PackType kType{0x0C141001};
     std::optional<GuildSnap> snap;

@@ -49,11 +49,16 @@ bool hasSameMembers(const Guild& before, const Guild& after) {
     });
 }
 
+template <class T>
+bool isSame(const T& before, const T& after) {
+    return reflect::equal(reflect::valueOf(before), reflect::valueOf(after));
+}
+
 /// An attacker gets these after his reply, or they would give the battle away.
 void tellBosses(Player& player, const Guild& before, const Guild& after) {
     for (const GuildBoss& boss : after.bosses) {
         const GuildBoss* former = findBy(before.bosses, &GuildBoss::tempID, boss.tempID);
-        if (former && former->isOpen == boss.isOpen && former->hp == boss.hp) continue;
+        if (former ? former->isOpen == boss.isOpen && former->hp == boss.hp : !boss.isOpen) continue;
         const bool hasOpened = boss.isOpen && !(former && former->isOpen);
         for (const GuildMember& member : after.members) {
             if (isGenerated(member.snap.playerID)) continue;
@@ -66,9 +71,10 @@ void tellBosses(Player& player, const Guild& before, const Guild& after) {
 void tellChanges(Player& player, const Guild& before, Guild& after) {
     refreshRecord(after);
     const bool sameMembers = hasSameMembers(before, after);
-    GuildSnap formerRecord = before.record;
     if (!sameMembers) tellMembers(player, after, GuildMemberNotify{.type = 1, .snaps = memberSnaps(after)});
-    if (!sameMembers || !reflect::equal(reflect::valueOf(formerRecord), reflect::valueOf(after.record))) {
+    // The open lists of applicants and mercenaries ask again with the record.
+    if (!sameMembers || !isSame(before.record, after.record) || !isSame(before.applicants, after.applicants) ||
+        !isSame(before.postings, after.postings)) {
         tellMembers(player, after, GuildSnapNotify{.snap = after.record});
     }
     tellBosses(player, before, after);
@@ -159,6 +165,10 @@ void beginGuildDay(Player& player, const DayBegan&) {
 const Registration guildsHandlers{tellEverybody, catchUp, showNewLevel, beginGuildDay, tellGuildMarks, markNewGuild};
 
 }  // namespace
+
+bool GuildBoss::diedToday() const {
+    return diedOnDay == base::Clock::dayNumber(base::Clock::now());
+}
 
 GuildMember* Guild::find(Id playerID) {
     return const_cast<GuildMember*>(std::as_const(*this).find(playerID));
@@ -335,7 +345,7 @@ std::string openBoss(Guild& guild, const Row& row, const std::string& opener) {
     GuildBoss& boss = bossOf(guild, row.integer("bossTempID"));
     const int cost = row.integer("cost");
     if (guild.record.level < row.integer("guildLevel")) return fmt::format("需要军团等级{}", row.text("guildLevel"));
-    if (boss.diedOnDay == base::Clock::dayNumber(base::Clock::now())) return "该BOSS今天已被击杀，明天才能再次开启";
+    if (boss.diedToday()) return "该BOSS今天已被击杀，明天才能再次开启";
     if (guild.record.currentExp < cost) return "军团贡献不足";
     guild.gain(-cost);
     const std::string& name =

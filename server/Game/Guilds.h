@@ -44,6 +44,8 @@ struct GuildBoss {
     std::int64_t diedOnDay = 0;
     std::vector<BossDamage> damages;  ///< Since it was opened.
     FIELDS(tempID, isOpen, hp, diedOnDay, damages)
+
+    bool diedToday() const;
 };
 
 /// A card posted as a mercenary: what the camp lists, and the card as it was then.

@@ -27,7 +27,7 @@ BossListRequest::Reply listBosses(Player& player, const BossListRequest&) {
                                       .monsterTempID = row->integer("monsterTempID"),
                                       .bossTimes = player.state<GuildDay>().attacks[tempID],
                                       .isOpenAttack = boss.isOpen,
-                                      .curHp = boss.hp,
+                                      .curHp = boss.isOpen || boss.diedToday() ? boss.hp : fullHp(*row),
                                       .totalHp = fullHp(*row),
                                       .myHarm = harm,
                                       .myHarmDouPercent = shareOf(harm, fullHp(*row))});

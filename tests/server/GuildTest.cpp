@@ -111,6 +111,7 @@ TEST(Guild, TheLastPlaceGoesToOneApplicantAndQuittingHasItsWaits) {
     const Id guildID = world.guild().guildID;
     world.play(world.comrade);
     ASSERT_EQ(world.ask(AppJoinGuildRequest{.guildID = guildID}).isSuccess, 1);
+    EXPECT_EQ(world.sentTo<GuildSnapNotify>(world.veteran), 1) << "an open list of applicants asks again";
     EXPECT_TRUE(world.ask(AppJoinGuildRequest{.guildID = guildID}).refused) << "once is enough";
 
     const auto fill = [&](Player& player) {
@@ -212,6 +213,10 @@ TEST(Guild, ABossKeepsItsWoundsAndItsDeathIsRewarded) {
     EXPECT_EQ(world.pushes<GuildBossDieNotify>().size(), 1U);
     EXPECT_EQ(world.ask(GetAllMailRequest{}).mailSnaps.back().title, "军团副本奖励");
     EXPECT_TRUE(world.ask(attack).refused) << "not again today";
+    EXPECT_EQ(world.ask(BossListRequest{}).bossSnapList.at(0).curHp, 0);
+    base::Clock::advance(TestPlayer::kDayMs);
+    const BossSnap renewed = world.ask(BossListRequest{}).bossSnapList.at(0);
+    EXPECT_EQ(renewed.curHp, renewed.totalHp) << "it can be opened again";
 }
 
 TEST(Guild, AnOpenScreenHearsOfTheNewDaysAttacksAndWorships) {

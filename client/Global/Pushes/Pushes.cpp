@@ -5,6 +5,7 @@
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
+#include "client/Global/RedPointSystem/GuildRed.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Global/Resync.h"
 #include "client/Global/ShowPowerChange.h"
@@ -136,6 +137,10 @@ void onKickOut(const KickOutNotify&) {
     sendEvent(NET_COMMON_RED_UPDATE);
 }
 
+void onGuildBossHp(const GuildBossHpNotify& push) {
+    if (push.curHp == 0 && CommonRedPoint::has(CommonRedPoint::Type::Guild)) GuildRed::ask();
+}
+
 void onUseGoods(const UseGoodsNotify&) {
     Routes::showToast("使用成功!");
 }
@@ -174,6 +179,7 @@ void addPushHandlers() {
     handle(onBagChange);
     handle(onUseGoods);
     handle(onKickOut);
+    handle(onGuildBossHp);
     handle(onAttainmentChange);
     handle(onTaskChange);
     handle(onVipChange);

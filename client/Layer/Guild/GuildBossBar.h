@@ -8,6 +8,11 @@
 // What the list of bosses and the reward tiers both show of a boss.
 namespace salient {
 
+/// It was slain today, and can be opened again tomorrow.
+inline bool isSlain(const BossSnap& boss) {
+    return !boss.isOpenAttack && boss.curHp == 0;
+}
+
 double hpPercent(const BossSnap& boss);
 
 /// "我的伤害:1234(5.6%)"

@@ -47,7 +47,7 @@ GuildCopyJiangLiLayer::GuildCopyJiangLiLayer(const BossSnap& boss) : GuildPanel(
     panel()->find<ui::Image>("head")->setImage(monster.text("headIcon") + ".png");
     panel()->find<engine::Label>("Label_6")->setText(monster.text("name"));
     panel()->find<engine::Label>("Label_6_0")->setText(row.text("words"));
-    if (boss.isOpenAttack) {
+    if (boss.isOpenAttack || isSlain(boss)) {
         panel()->find<engine::Label>("Label_7")->setText(boss.myHarm == 0 ? "未造成伤害" : ownDamageText(boss));
         panel()->find<engine::Label>("Label_8")->setText(shareText(shareOf(boss.curHp, boss.totalHp)) + "%");
         showBossHp(*panel(), boss);

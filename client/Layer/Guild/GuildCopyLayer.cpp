@@ -5,7 +5,7 @@
 #include "client/Com/Routes/Battle.h"
 #include "client/Global/Lookups.h"
 #include "client/Global/Records.h"
-#include "client/Global/RedPointSystem/CommonRedPoint.h"
+#include "client/Global/RedPointSystem/GuildRed.h"
 #include "client/Layer/Guild/GuildBossBar.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Openers.h"
@@ -41,6 +41,20 @@ GuildCopyLayer::GuildCopyLayer(int guildLevel, std::vector<MemberSnap> members)
                        .fill = [this](Cell& cell, const BossSnap& boss) { fill(cell, boss); }});
     delay(kSecondLoad, [this] { load(); });
     EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { load(); });
+    EventHelper::addListener(this, Constant::Event::NET_DAY_BEGAN, [this] { load(); });
+    // What he may open can change.
+    NetworkManager::addPushListener<GuildSnapNotify>(this, [this](const GuildSnapNotify& push) {
+        recordCame_ = true;
+        lastGongXianPoint_ = 0;
+        if (!push.snap || push.snap->level == guildLevel_) return;
+        guildLevel_ = push.snap->level;
+        list_->updateModify();
+    });
+    NetworkManager::addPushListener<GuildMemberNotify>(this, [this](const GuildMemberNotify& push) {
+        if (push.type != 1) return;
+        members_ = push.snaps;
+        list_->updateModify();
+    });
 }
 
 void GuildCopyLayer::setCloseCallBack(Owner owner, CloseCallBack callback) {
@@ -80,34 +94,26 @@ void GuildCopyLayer::listen() {
     pushes_.push_back(NetworkManager::addPushListener<GuildBossDieNotify>(this, [](const GuildBossDieNotify&) {
         TipsWindow::create({.msg = "您参与攻击的BOSS已被击杀,请前往邮箱领取奖励!", .style = TipsWindow::Style::Ok});
     }));
-    pushes_.push_back(NetworkManager::addPushListener<GuildSnapNotify>(this, [this](const GuildSnapNotify&) {
-        recordCame_ = true;
-        lastGongXianPoint_ = 0;
-    }));
 }
 
 void GuildCopyLayer::checkRedPoint() {
-    const bool canAttack = std::ranges::any_of(list_->array(), [](const BossSnap& boss) {
-        return boss.isOpenAttack && bossRow(boss.guanKaBossTempID).integer("number") > boss.bossTimes;
-    });
-    if (canAttack) return;
-    CommonRedPoint::remove(CommonRedPoint::Type::Guild);
-    isReset_ = false;
+    if (!GuildRed::update(list_->array())) isReset_ = false;
 }
 
 void GuildCopyLayer::fill(Cell& cell, const BossSnap& boss) {
     const Row& row = bossRow(boss.guanKaBossTempID);
     const Row& monster = DataManager::requireItem("MonsterTemp", "tempID", boss.monsterTempID);
     const bool isOpen = boss.isOpenAttack;
-    const bool isLocked = !isOpen && guildLevel_ < row.integer("guildLevel");
+    const bool isLocked = !isOpen && !isSlain(boss) && guildLevel_ < row.integer("guildLevel");
     cell.find<ui::Image>("head")->setImage(monster.text("headIcon") + ".png");
     cell.find<engine::Label>("lab_name")->setText(monster.text("name"));
     for (const char* part : {"Button_11_0", "Button_11", "Label_18", "Image_13"}) cell.find(part)->setVisible(isOpen);
-    cell.find("Button_11_0_1")->setVisible(!isOpen && !isLocked);
+    cell.find("Button_11_0_1")->setVisible(!isOpen && !isSlain(boss) && !isLocked);
     cell.find("Image_12")->setVisible(isLocked);
     cell.find("Label_7")->setVisible(!isOpen);
     cell.find<engine::Label>("Label_7")->setText(
-        isLocked        ? fmt::format("需要军团等级{}来解锁", row.integer("guildLevel"))
+        isSlain(boss)   ? "今天已被击杀，明天可以再次开启"
+        : isLocked      ? fmt::format("需要军团等级{}来解锁", row.integer("guildLevel"))
         : opensBosses() ? fmt::format("开启需要{}点军团贡献", row.integer("cost"))
                         : "等待团长或副团长开启");
     cell.find<engine::Label>("Label_8_0")
@@ -134,8 +140,18 @@ void GuildCopyLayer::askToOpen(const BossSnap& boss) {
     TipsWindow::create(
         {.msg = fmt::format("开启BOSS将花费{}点贡献值, 是否开启", bossRow(boss.guanKaBossTempID).text("cost")),
          .style = TipsWindow::Style::OkCancel,
-         .callBackOk = [this, id = boss.guanKaBossTempID] { attack(id); },
+         .callBackOk = [this, id = boss.guanKaBossTempID] { open(id); },
          .owner = this});
+}
+
+/// The same request opens a boss and attacks an open one, and another officer may have been faster.
+void GuildCopyLayer::open(int bossTempID) {
+    const BossSnap* boss = findRecord(list_->array(), &BossSnap::guanKaBossTempID, bossTempID);
+    if (boss && boss->isOpenAttack) {
+        ShowText::createAndRun("BOSS已经开启");
+    } else {
+        attack(bossTempID);
+    }
 }
 
 void GuildCopyLayer::attack(int bossTempID) {

@@ -33,6 +33,7 @@ private:
     bool opensBosses() const;
 
     void askToOpen(const BossSnap& boss);
+    void open(int bossTempID);
     void attack(int bossTempID);
     void attacked(int bossTempID, const AttackBossRequest::Reply& reply);
     void askToReset(const BossSnap& boss);

@@ -32,6 +32,11 @@ constexpr float kOtherRowsScale = 0.93f;
 constexpr Vec2 kFunctionDot{86, 42};
 constexpr float kNoticeHeight = 66;
 
+/// He was thrown out, or the guild was disbanded: the mail says which.
+void tellRemoved() {
+    TipsWindow::create({.msg = "您已不在军团中，详情请查看邮件。", .style = TipsWindow::Style::Ok});
+}
+
 /// The popup of what being worshipped has brought.
 class GuildGodWind : public GuildPanel {
 public:
@@ -113,7 +118,7 @@ void GuildLayer::listen() {
     });
     // Under a battle it waits for the return from there.
     NetworkManager::addPushListener<KickOutNotify>(
-        this, [this](const KickOutNotify&) { delay(0, [] { rebuildGuildScene(); }); });
+        this, [this](const KickOutNotify&) { delay(0, [] { rebuildGuildScene(tellRemoved); }); });
     NetworkManager::addPushListener<GuildContriNotify>(this, [this](const GuildContriNotify& push) {
         if (!push.snap) return;
         showContribution(push.snap->totalContri);

@@ -4,7 +4,6 @@
 
 #include "client/Com/Routes/Guild.h"
 #include "client/Global/Lookups.h"
-#include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
 #include "engine/Scene/Transitions.h"
 #include "engine/UI/Button.h"
@@ -39,6 +38,21 @@ GuildPanel::GuildPanel(std::string_view layout) : panel_(add(csh::createNormal(l
     }
 }
 
+GuildOfficePanel::GuildOfficePanel(std::string_view layout, GuildSnap guild, std::vector<MemberSnap> members)
+    : GuildPanel(layout), guild_(std::move(guild)), members_(std::move(members)) {
+    const auto isInOffice = [this] { return Tool::getJob(members_).value_or(GuildJob::Member) != GuildJob::Member; };
+    NetworkManager::addPushListener<GuildMemberNotify>(this, [this, isInOffice](const GuildMemberNotify& push) {
+        if (push.type != 1) return;
+        members_ = push.snaps;
+        isInOffice() ? refresh() : CoverLayerManager::close(this);
+    });
+    NetworkManager::addPushListener<GuildSnapNotify>(this, [this, isInOffice](const GuildSnapNotify& push) {
+        if (!push.snap || !isInOffice()) return;
+        guild_ = *push.snap;
+        refresh();
+    });
+}
+
 std::string_view guildJobTitle(int job) {
     return lookOf(job).title;
 }
@@ -66,9 +80,9 @@ void growIn(Node& node, float delay) {
     node.run(act::sequence({act::delay(delay), act::scaleTo(kGrowSeconds, 1).eased(Ease::BackOut)}));
 }
 
-void rebuildGuildScene(std::string toast) {
+void rebuildGuildScene(std::function<void()> greeting) {
     auto scene = Routes::guildScene();
-    if (!toast.empty()) scene->delay(0, [toast] { ShowText::createAndRun(toast, 0.5f); });
+    if (greeting) scene->delay(0, std::move(greeting));
     Director::get().replaceScene(std::move(scene), transition::fade(kRebuildFade));
 }
 

@@ -2,7 +2,9 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
+#include "client/Network/NetworkManager.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
 #include "common/Protocol/Guild.h"
 
@@ -19,10 +21,36 @@ private:
     Ref<Node> panel_;
 };
 
+/// A panel for the leader and his deputies. It follows the guild, and closes when the player is neither any more.
+class GuildOfficePanel : public GuildPanel {
+protected:
+    GuildOfficePanel(std::string_view layout, GuildSnap guild, std::vector<MemberSnap> members);
+
+    const GuildSnap& guild() const { return guild_; }
+    const std::vector<MemberSnap>& members() const { return members_; }
+    /// The guild or its members have changed.
+    virtual void refresh() = 0;
+
+private:
+    GuildSnap guild_;
+    std::vector<MemberSnap> members_;
+};
+
 /// Shows a panel in a popup host of its own.
 template <class Panel, class... Args>
 Panel* openGuildPanel(Args&&... args) {
     return CoverLayerManager::create()->setCurrentBg(std::make_unique<Panel>(std::forward<Args>(args)...));
+}
+
+/// `NetworkManager::keepFresh` for what the whole guild changes: it asks again with each push of the guild's record,
+/// too.
+template <class Request>
+void followGuild(Owner owner, const Request& request, NetworkManager::OnReply<Request> show) {
+    const auto ask = [=] { return NetworkManager::keepFresh(owner, request, Wait::None, show); };
+    NetworkManager::addPushListener<GuildSnapNotify>(owner, [ask, asked = ask()](const GuildSnapNotify&) mutable {
+        asked.cancel();
+        asked = ask();
+    });
 }
 
 /// By `jobWeight`. Both are empty for an unknown job.
@@ -36,7 +64,7 @@ std::string guildEmblem(const std::string& icon);
 void bounceRow(Node& row);
 void growIn(Node& node, float delay);
 
-/// Builds the guild scene anew, which asks the server where the player belongs. The new scene shows the toast, if any.
-void rebuildGuildScene(std::string toast = "");
+/// Builds the guild scene anew, which asks the server where the player belongs. The new scene begins with `greeting`.
+void rebuildGuildScene(std::function<void()> greeting = nullptr);
 
 }  // namespace salient

@@ -17,24 +17,20 @@ constexpr std::int64_t kSecondsPerDay = 86'400;
 }  // namespace
 
 GuildControl::GuildControl(GuildSnap guild, std::vector<MemberSnap> members)
-    : GuildPanel("res/ncsui/vwk_legion_apply.json"), guild_(std::move(guild)) {
+    : GuildOfficePanel("res/ncsui/vwk_legion_apply.json", std::move(guild), std::move(members)) {
     panel()->find<Label>("bitfont")->setText("成员管理");
     update();
     list_ = panel()->emplace<ListView1<MemberSnap>>(ListOptions{.size = {582, 310}, .pos = {24, 22}, .spacing = 75});
-    list_->setAdapter({.array = std::move(members),
+    list_->setAdapter({.array = this->members(),
                        .build = cellLayout("res/ncsui/vwk_legion_guild_item.json"),
                        .fill = [this](Cell& cell, const MemberSnap& member) { fill(cell, member); },
                        .tap = [this](Cell&, const MemberSnap& member) { openMenu(member); }});
-    NetworkManager::addPushListener<GuildMemberNotify>(this, [this](const GuildMemberNotify& push) {
-        if (push.type != 1) return;
-        if (Tool::getJob(push.snaps).value_or(GuildJob::Member) == GuildJob::Member) {
-            return CoverLayerManager::close(this);
-        }
-        guild_.count = static_cast<int>(push.snaps.size());
-        update();
-        list_->array() = push.snaps;
-        list_->updateModify();
-    });
+}
+
+void GuildControl::refresh() {
+    update();
+    list_->array() = members();
+    list_->updateModify();
 }
 
 std::string GuildControl::lastSeenText(std::int64_t milliseconds) {
@@ -47,7 +43,7 @@ std::string GuildControl::lastSeenText(std::int64_t milliseconds) {
 }
 
 void GuildControl::update() {
-    panel()->find<Label>("lab_count_val")->setText(fmt::format("{}/{}", guild_.count, guild_.limitCount));
+    panel()->find<Label>("lab_count_val")->setText(fmt::format("{}/{}", members().size(), guild().limitCount));
 }
 
 void GuildControl::fill(Cell& cell, const MemberSnap& member) {
@@ -63,7 +59,7 @@ void GuildControl::fill(Cell& cell, const MemberSnap& member) {
 
 void GuildControl::openMenu(const MemberSnap& member) {
     if (member.snap.playerID == PlayerInfo::state.player.playerID) return;
-    openGuildPanel<GuildControlMenu>(member, static_cast<int>(Tool::getJob(list_->array()).value_or(GuildJob::Member)));
+    openGuildPanel<GuildControlMenu>(member, static_cast<int>(Tool::getJob(members()).value_or(GuildJob::Member)));
 }
 
 }  // namespace salient

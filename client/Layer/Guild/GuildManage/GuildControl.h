@@ -7,21 +7,22 @@
 
 namespace salient {
 
-/// The members as the leader and his deputies see them. A tap on one opens what can be done with him. It closes when
-/// the player is neither any more.
-class GuildControl : public GuildPanel {
+/// The members as the leader and his deputies see them. A tap on one opens what can be done with him.
+class GuildControl : public GuildOfficePanel {
 public:
     GuildControl(GuildSnap guild, std::vector<MemberSnap> members);
 
     /// "今天 09:05", by blocks of 24 hours.
     static std::string lastSeenText(std::int64_t milliseconds);
 
+protected:
+    void refresh() override;
+
 private:
     void update();
     void fill(Cell& cell, const MemberSnap& member);
     void openMenu(const MemberSnap& member);
 
-    GuildSnap guild_;
     Ref<ListView1<MemberSnap>> list_;
 };
 

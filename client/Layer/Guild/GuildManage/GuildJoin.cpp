@@ -17,7 +17,8 @@ constexpr int kApplicantsAvatar = 1;
 
 }  // namespace
 
-GuildJoin::GuildJoin(GuildSnap guild) : GuildPanel("res/ncsui/vwk_legion_apply.json"), guild_(std::move(guild)) {
+GuildJoin::GuildJoin(GuildSnap guild, std::vector<MemberSnap> members)
+    : GuildOfficePanel("res/ncsui/vwk_legion_apply.json", std::move(guild), std::move(members)) {
     panel()->find<Label>("bitfont")->setText("军团申请");
     panel()->find<Label>("lab_empty")->setText("还没有新的入团申请");
     update();
@@ -36,22 +37,31 @@ GuildJoin::GuildJoin(GuildSnap guild) : GuildPanel("res/ncsui/vwk_legion_apply.j
     network_all();
 }
 
+/// Whoever else applies or is accepted comes with the guild's record.
+void GuildJoin::refresh() {
+    update();
+    network_all();
+}
+
 void GuildJoin::update() {
-    panel()->find<Label>("lab_count_val")->setText(fmt::format("{}/{}", guild_.count, guild_.limitCount));
+    panel()->find<Label>("lab_count_val")->setText(fmt::format("{}/{}", guild().count, guild().limitCount));
 }
 
 void GuildJoin::network_all() {
-    NetworkManager::keepFresh(this, LookAppListRequest{}, Wait::None, [this](const LookAppListRequest::Reply& reply) {
+    const auto show = [this](const LookAppListRequest::Reply& reply) {
         std::vector<PlayerSnapDs> applicants;
         for (const MemberSnap& entry : reply.snaps) applicants.push_back(entry.snap);
         panel()->find("lab_empty")->setVisible(applicants.empty());
-        list_->setArray(std::move(applicants));
-    });
+        list_->array() = std::move(applicants);
+        list_->updateModify();
+    };
+    applicants_.cancel();
+    applicants_ = NetworkManager::keepFresh(this, LookAppListRequest{}, Wait::None, show);
 }
 
 void GuildJoin::network_pizhun(Id playerID, Decision decision) {
     const auto answered = [=, this](const ReplyRecord& reply) {
-        if (!reply.refused) decided(playerID, decision);
+        if (!reply.refused) decided(playerID);
     };
     if (decision == Decision::Agree) {
         NetworkManager::sendPack(this, AgreeJoinGuildRequest{.playerID = playerID}, Wait::AtOnce, answered);
@@ -60,12 +70,10 @@ void GuildJoin::network_pizhun(Id playerID, Decision decision) {
     }
 }
 
-void GuildJoin::decided(Id playerID, Decision decision) {
+void GuildJoin::decided(Id playerID) {
     ShowText::createAndRun("操作成功!", 0.5f);
     eraseRecords(list_->array(), &PlayerSnapDs::playerID, playerID);
     list_->updateModify();
-    if (decision == Decision::Agree) ++guild_.count;
-    update();
 }
 
 }  // namespace salient

@@ -6,9 +6,12 @@
 namespace salient {
 
 /// The applications to the guild.
-class GuildJoin : public GuildPanel {
+class GuildJoin : public GuildOfficePanel {
 public:
-    explicit GuildJoin(GuildSnap guild);
+    GuildJoin(GuildSnap guild, std::vector<MemberSnap> members);
+
+protected:
+    void refresh() override;
 
 private:
     enum class Decision { Refuse = 0, Agree = 1 };
@@ -16,9 +19,9 @@ private:
     void update();
     void network_all();
     void network_pizhun(Id playerID, Decision decision);
-    void decided(Id playerID, Decision decision);
+    void decided(Id playerID);
 
-    GuildSnap guild_;
+    Subscription applicants_;
     Ref<ListView1<PlayerSnapDs>> list_;
 };
 

@@ -7,6 +7,7 @@
 #include "client/Layer/Guild/GuildManage/GuildSetting.h"
 #include "client/Layer/Guild/GuildManage/ShowSuccess.h"
 #include "client/Network/NetworkManager.h"
+#include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "common/Data/DataManager.h"
 #include "engine/UI/Button.h"
@@ -23,11 +24,13 @@ void GuildManageMenu::open(Owner screen, GuildSnap guild, std::vector<MemberSnap
 }
 
 GuildManageMenu::GuildManageMenu(Owner screen, GuildSnap guild, std::vector<MemberSnap> members)
-    : GuildPanel("res/ncsui/vwk_legion_menu.json"),
-      screen_(std::move(screen)),
-      guild_(std::move(guild)),
-      members_(std::move(members)) {
-    const bool isLeader = Tool::getJob(members_) == GuildJob::Leader;
+    : GuildOfficePanel("res/ncsui/vwk_legion_menu.json", std::move(guild), std::move(members)),
+      screen_(std::move(screen)) {
+    refresh();
+}
+
+void GuildManageMenu::refresh() {
+    const bool isLeader = Tool::getJob(members()) == GuildJob::Leader;
     panel()->find("bg")->setVisible(isLeader);
     panel()->find("bg_0")->setVisible(!isLeader);
     Node* used = panel()->find(isLeader ? "bg" : "bg_0");
@@ -35,12 +38,12 @@ GuildManageMenu::GuildManageMenu(Owner screen, GuildSnap guild, std::vector<Memb
         used->find<ui::Button>(name)->onTap(std::move(action));
     };
     onTap("btn_close", [this] { close(); });
-    onTap("btn_apply", [this] { replaceBy<GuildJoin>(guild_); });
-    onTap("btn_manage", [this] { replaceBy<GuildControl>(guild_, members_); });
+    onTap("btn_apply", [this] { replaceBy<GuildJoin>(guild(), members()); });
+    onTap("btn_manage", [this] { replaceBy<GuildControl>(guild(), members()); });
     if (!isLeader) return;
     onTap("btn_uplv", [this] { upLevelGuild(); });
     onTap("btn_apply_0", [this] { replaceBy<GuildNotice>(screen_); });
-    onTap("btn_manage_1", [this] { replaceBy<GuildSetting>(screen_, guild_); });
+    onTap("btn_manage_1", [this] { replaceBy<GuildSetting>(screen_, guild()); });
     onTap("btn_uplv_2", [this] { exitGuild(); });
 }
 
@@ -57,7 +60,7 @@ void GuildManageMenu::close() {
 }
 
 void GuildManageMenu::upLevelGuild() {
-    const int level = guild_.level;
+    const int level = guild().level;
     close();
     if (level >= kHighestLevel) {
         TipsWindow::create({.msg = "已达到最高等级!", .title = "提示"});
@@ -65,7 +68,7 @@ void GuildManageMenu::upLevelGuild() {
     }
     const int limit = DataManager::requireItem("GuildUpgradeTemp", "level", level).integer("memberLimit");
     const Row& next = DataManager::requireItem("GuildUpgradeTemp", "level", level + 1);
-    const auto levelUp = [screen = screen_, level, limit, next = &next, name = guild_.name] {
+    const auto levelUp = [screen = screen_, level, limit, next = &next, name = guild().name] {
         NetworkManager::sendPack(screen, LevelupGuildRequest{}, Wait::None, [=](const ReplyRecord& reply) {
             if (reply.refused) return;
             runningScene().emplace<ShowSuccess>(level, level + 1, limit, next->integer("memberLimit"), name);
@@ -83,7 +86,7 @@ void GuildManageMenu::upLevelGuild() {
 void GuildManageMenu::exitGuild() {
     const auto disband = [screen = screen_] {
         NetworkManager::sendPack(screen, KillGuildRequest{}, Wait::None, [](const ReplyRecord& reply) {
-            if (!reply.refused) rebuildGuildScene("解散军团成功!");
+            if (!reply.refused) rebuildGuildScene([] { ShowText::createAndRun("解散军团成功!", 0.5f); });
         });
     };
     close();

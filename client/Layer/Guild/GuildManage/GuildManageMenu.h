@@ -8,12 +8,15 @@ namespace salient {
 
 /// What the leader and his deputies manage. Its entries open in the menu's own host, so closing them leads back to the
 /// guild.
-class GuildManageMenu : public GuildPanel {
+class GuildManageMenu : public GuildOfficePanel {
 public:
     /// The replies that come after the panels have gone belong to `screen`.
     static void open(Owner screen, GuildSnap guild, std::vector<MemberSnap> members);
 
     GuildManageMenu(Owner screen, GuildSnap guild, std::vector<MemberSnap> members);
+
+protected:
+    void refresh() override;
 
 private:
     template <class Panel, class... Args>
@@ -23,8 +26,6 @@ private:
     void close();
 
     Owner screen_;
-    GuildSnap guild_;
-    std::vector<MemberSnap> members_;
 };
 
 }  // namespace salient

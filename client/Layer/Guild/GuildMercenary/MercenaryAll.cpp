@@ -10,7 +10,6 @@ namespace salient {
 namespace {
 
 using engine::Label;
-using OfferRow = std::vector<EmploySnap>;
 
 constexpr std::size_t kOffersPerRow = 3;
 constexpr float kOfferPitch = 220;
@@ -36,39 +35,36 @@ void fillOffer(Node& item, const EmploySnap& offer) {
 
 MercenaryAll::MercenaryAll() {
     add(csh::createNormal("res/ncsui/vwk_legion_all.json"));
-    NetworkManager::sendPack(this, HireListRequest{.type = kGuildsOffers}, Wait::None,
-                             [this](const HireListRequest::Reply& reply) {
-                                 if (!reply.refused) show(reply.snaps);
-                             });
+    const auto build = [](Cell& cell) {
+        for (int column = 0; column < static_cast<int>(kOffersPerRow); ++column) {
+            Node* item = cell.add(csh::createNormal("res/ncsui/vwk_legion_all_item.json"), 0, kFirstOfferTag + column);
+            item->setPosition((column + 0.5f) * kOfferPitch, kOfferRowHeight / 2);
+        }
+    };
+    const auto fill = [](Cell& cell, const OfferRow& row) {
+        for (int column = 0; column < static_cast<int>(kOffersPerRow); ++column) {
+            Node* item = cell.child(kFirstOfferTag + column);
+            item->setVisible(column < std::ssize(row));
+            if (column < std::ssize(row)) fillOffer(*item, row[column]);
+        }
+    };
+    list_ = find("bg_list")->emplace<ListView1<OfferRow>>(ListOptions{.size = {670, 366}, .spacing = kOfferRowHeight});
+    list_->setAdapter({.build = build, .fill = fill});
+    followGuild(this, HireListRequest{.type = kGuildsOffers},
+                [this](const HireListRequest::Reply& reply) { show(reply.snaps); });
 }
 
 void MercenaryAll::show(const std::vector<EmploySnap>& offers) {
-    std::vector<OfferRow> rows;
+    const bool isFirst = list_->array().empty();
+    list_->array().clear();
     for (const EmploySnap& offer : offers) {
-        if (rows.empty() || rows.back().size() == kOffersPerRow) rows.emplace_back();
-        rows.back().push_back(offer);
+        if (list_->array().empty() || list_->array().back().size() == kOffersPerRow) list_->array().emplace_back();
+        list_->array().back().push_back(offer);
     }
-    auto* list =
-        find("bg_list")->emplace<ListView1<OfferRow>>(ListOptions{.size = {670, 366}, .spacing = kOfferRowHeight});
-    list->setAdapter({.array = std::move(rows),
-                      .build =
-                          [](Cell& cell) {
-                              for (int column = 0; column < static_cast<int>(kOffersPerRow); ++column) {
-                                  Node* item = cell.add(csh::createNormal("res/ncsui/vwk_legion_all_item.json"), 0,
-                                                        kFirstOfferTag + column);
-                                  item->setPosition((column + 0.5f) * kOfferPitch, kOfferRowHeight / 2);
-                              }
-                          },
-                      .fill =
-                          [](Cell& cell, const OfferRow& row) {
-                              for (int column = 0; column < static_cast<int>(kOffersPerRow); ++column) {
-                                  Node* item = cell.child(kFirstOfferTag + column);
-                                  item->setVisible(column < std::ssize(row));
-                                  if (column < std::ssize(row)) fillOffer(*item, row[column]);
-                              }
-                          }});
+    list_->updateModify();
+    if (!isFirst) return;
     int row = 0;
-    for (Cell* cell : list->tableView()->cells()) {
+    for (Cell* cell : list_->tableView()->cells()) {
         if (++row > kOfferRowsThatGrow) break;
         for (int column = 0; column < static_cast<int>(kOffersPerRow); ++column) {
             growIn(*cell->child(kFirstOfferTag + column), 0.05f + row / 8.0f + 0.01f * (column + 1));

@@ -27,7 +27,7 @@ public:
     MercenaryPlayer();
 
 private:
-    void show(std::vector<EmploySnap> posted, std::int64_t currentTime);
+    void show(const PostedReply& reply);
     void showSlots();
     void fill(Cell& cell, const EmploySnap& slot);
     void openPicker();
@@ -46,7 +46,11 @@ public:
     MercenaryAll();
 
 private:
+    using OfferRow = std::vector<EmploySnap>;
+
     void show(const std::vector<EmploySnap>& offers);
+
+    Ref<ListView1<OfferRow>> list_;
 };
 
 /// Chooses the card to post among those that are not posted yet.

@@ -41,14 +41,15 @@ MercenaryPlayer::MercenaryPlayer() : panel_(add(csh::createNormal("res/ncsui/vwk
         ListOptions{.size = {664, 294}, .pos = {8, 8}, .spacing = 147});
     list_->setAdapter({.build = cellLayout("res/ncsui/vwk_legion_item.json"),
                        .fill = [this](Cell& cell, const EmploySnap& slot) { fill(cell, slot); }});
-    NetworkManager::keepFresh(this, HireRewardRequest{}, Wait::None,
-                              [this](const PostedReply& reply) { show(reply.snaps, reply.currentTime); });
+    followGuild(this, HireRewardRequest{}, [this](const PostedReply& reply) { show(reply); });
 }
 
-void MercenaryPlayer::show(std::vector<EmploySnap> posted, std::int64_t currentTime) {
-    posted_ = std::move(posted);
-    currentTime_ = currentTime;
+void MercenaryPlayer::show(const PostedReply& reply) {
+    const bool isSame = currentTime_ != 0 && posted_.size() == reply.snaps.size();
+    posted_ = reply.snaps;
+    currentTime_ = reply.currentTime;
     showSlots();
+    if (isSame) return;
     for (Cell* cell : list_->tableView()->cells()) growIn(*cell->find("bg"), 0);
 }
 
@@ -100,7 +101,7 @@ void MercenaryPlayer::openPicker() {
 void MercenaryPlayer::dispatch(Id soldierID) {
     NetworkManager::sendPack(this, SendHireRequest{.soilderID = soldierID}, Wait::AtOnce,
                              [this](const PostedReply& reply) {
-                                 if (!reply.refused) show(reply.snaps, reply.currentTime);
+                                 if (!reply.refused) show(reply);
                              });
 }
 
