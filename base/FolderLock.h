@@ -1,25 +1,23 @@
 #pragma once
 
 #include <filesystem>
+#include <string_view>
 
 namespace base {
 
-/// Keeps a folder for one run of the program, by a lock on a file in it. The lock ends with the process, however that
-/// ends.
+/// Keeps a folder for one run of the game or its server, by a lock on a file in it: two would overwrite each other's
+/// settings, and take each other's ports. The lock ends with the process, however that ends.
 class FolderLock {
 public:
-    /// Makes the folder. Throws a `std::system_error` if it cannot be written.
-    explicit FolderLock(const std::filesystem::path& folder);
+    /// Makes the folder. Throws a `StartError` if it cannot be written or another run has it, which names the option
+    /// that chooses another folder.
+    FolderLock(const std::filesystem::path& folder, std::string_view option);
     ~FolderLock();
     FolderLock(const FolderLock&) = delete;
     FolderLock& operator=(const FolderLock&) = delete;
 
-    /// False if another run has it.
-    bool isHeld() const { return isHeld_; }
-
 private:
     int file_;
-    bool isHeld_;
 };
 
 }  // namespace base

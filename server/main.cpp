@@ -3,7 +3,11 @@
 #include <random>
 
 #include "base/Error.h"
+#include "base/File.h"
+#include "base/FolderLock.h"
 #include "base/Log.h"
+#include "common/Data/Codes.h"
+#include "common/Data/DataManager.h"
 #include "server/Server.h"
 
 namespace {
@@ -18,6 +22,8 @@ void serve(const salient::server::Options& options, const std::vector<std::strin
     sigaddset(&stopSignals, SIGTERM);
     pthread_sigmask(SIG_BLOCK, &stopSignals, nullptr);
 
+    const base::FolderLock lock(std::filesystem::absolute(options.saveFile).parent_path(), "--save");
+    salient::DataManager::open(base::installFolder() / "res" / salient::Constant::DB_NAME);
     salient::server::Server server(options);
     if (!accounts.empty()) server.useAccounts(accounts);
     fmt::print("Play with --server {}:{}\n", server.kHost, server.httpPort());
@@ -43,7 +49,7 @@ int main(int argc, char** argv) {
     app.add_option(
         "--account", accounts,
         "Lends every device this ready-made account, such as veteran, until the server ends; repeated, each goes to "
-        "the next device, so that several can play at once");
+        "the next device, so that several can play at once, and who had one gets it again");
     app.add_flag("--test-payments", options.testPayments, "Takes recharges, whose payments are simulated");
     app.add_flag("--verbose", isVerbose, "Logs every request");
     CLI11_PARSE(app, argc, argv);

@@ -45,8 +45,7 @@ void openFiles(const std::filesystem::path& home) {
 
 }  // namespace
 
-App::App(const AppOptions& options) {
-    lockHome(options.home);
+App::App(const AppOptions& options) : homeLock_(options.home, "--home") {
     openFiles(options.home);
     base::Random::seedAll(options.seed);
     chooseRootServer(options);
@@ -73,21 +72,6 @@ App::~App() {
     CacheManager::reset();
     se::DestroyInstance();
     base::setErrorLog({});
-}
-
-/// Two runs on one folder would overwrite each other's settings, and take each other's ports.
-void App::lockHome(const std::filesystem::path& home) {
-    try {
-        homeLock_.emplace(home);
-    } catch (const std::system_error& error) {
-        throw base::StartError("The folder {} cannot be written: {}. Choose another one with --home.", home.string(),
-                               error.code().message());
-    }
-    if (!homeLock_->isHeld()) {
-        throw base::StartError(
-            "The game is running already on the folder {}. Close it first, or choose another folder with --home.",
-            home.string());
-    }
 }
 
 void App::chooseRootServer(const AppOptions& options) {

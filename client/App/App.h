@@ -42,10 +42,9 @@ public:
     server::Server* localServer() { return localServer_ ? &*localServer_ : nullptr; }
 
 private:
-    void lockHome(const std::filesystem::path& home);
     void chooseRootServer(const AppOptions& options);
 
-    std::optional<base::FolderLock> homeLock_;
+    base::FolderLock homeLock_;
     std::optional<server::Server> localServer_;
     std::optional<Game::Session> bridge_;
     std::optional<Director> director_;

@@ -8,6 +8,7 @@
 #include "base/Error.h"
 #include "base/File.h"
 #include "base/Log.h"
+#include "base/StartError.h"
 #include "common/Data/Codes.h"
 #include "common/Data/TemplateDatabase.h"
 
@@ -37,6 +38,11 @@ void open(const std::filesystem::path& file) {
     static std::mutex mutex;
     // A database that has been replaced stays, since its rows may still be held.
     static std::deque<TemplateDatabase> opened;
+    if (!std::filesystem::exists(file)) {
+        throw base::StartError(
+            "The game's resources are missing: there is no {}. Make them with `scripts/prepare release resources`.",
+            file.string());
+    }
 
     const std::lock_guard lock(mutex);
     const auto found = std::ranges::find(opened, file, &TemplateDatabase::file);

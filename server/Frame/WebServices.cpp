@@ -2,6 +2,7 @@
 
 #include <httplib.h>
 
+#include <cerrno>
 #include <condition_variable>
 #include <mutex>
 #include <thread>
@@ -76,6 +77,11 @@ public:
         });
         const std::string host(Server::kHost);
         port = wantedPort == 0 ? http_.bind_to_any_port(host) : http_.bind_to_port(host, wantedPort) ? wantedPort : -1;
+        if (port <= 0 && errno == EACCES) {
+            throw base::StartError(
+                "The port {} of {} is for the system's own services. Choose one above 1023 with --port.", wantedPort,
+                host);
+        }
         if (port <= 0) {
             throw base::StartError("The port {} of {} is taken. Free it, or choose another one with --port.",
                                    wantedPort, host);

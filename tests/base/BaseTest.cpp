@@ -6,6 +6,7 @@
 #include "base/FolderLock.h"
 #include "base/Json.h"
 #include "base/Random.h"
+#include "base/StartError.h"
 #include "base/Utf8.h"
 
 namespace base {
@@ -72,12 +73,11 @@ TEST(FolderLock, IsHeldByOneAtATime) {
     const TemporaryFolder folder;
     const auto home = folder.path() / "home";
     {
-        const FolderLock first(home);
-        EXPECT_TRUE(first.isHeld());
-        EXPECT_FALSE(FolderLock(home).isHeld());
+        const FolderLock first(home, "--home");
+        EXPECT_THROW(FolderLock(home, "--home"), StartError);
     }
-    EXPECT_TRUE(FolderLock(home).isHeld());
-    EXPECT_THROW(FolderLock(home / "lock"), std::system_error) << "a file is no folder";
+    EXPECT_NO_THROW(FolderLock(home, "--home"));
+    EXPECT_THROW(FolderLock(home / "lock", "--home"), StartError) << "a file is no folder";
 }
 
 }  // namespace

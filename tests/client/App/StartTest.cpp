@@ -9,7 +9,7 @@ namespace {
 
 TEST(Start, WhatThePlayerCanMendIsToldWithoutAStack) {
     const base::TemporaryFolder folder;
-    const base::FolderLock otherRun(folder.path());
+    const base::FolderLock otherRun(folder.path(), "--home");
     EXPECT_THROW(App({.home = folder.path()}), base::StartError) << "it is running already";
     EXPECT_THROW(App({.home = folder.path() / "lock"}), base::StartError) << "no folder can be made there";
     for (const char* size : {"1280", "1280*720", "1280x720p", "12x7"}) {

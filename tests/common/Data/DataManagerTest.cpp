@@ -7,6 +7,7 @@
 
 #include "base/Error.h"
 #include "base/File.h"
+#include "base/StartError.h"
 #include "common/Data/Codes.h"
 
 namespace salient {
@@ -71,7 +72,7 @@ TEST_F(DataManagerTest, MistakesAndDamageAreErrors) {
 
     base::writeFile(folder_.path() / "damaged.db", std::string(4096, 'x'));
     EXPECT_THROW(DataManager::open(folder_.path() / "damaged.db"), base::Error);
-    EXPECT_THROW(DataManager::open(folder_.path() / "absent.db"), base::Error);
+    EXPECT_THROW(DataManager::open(folder_.path() / "absent.db"), base::StartError);
     EXPECT_EQ(getTempData(kStages).size(), 4u) << "the open database stays";
 }
 
