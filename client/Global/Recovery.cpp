@@ -22,6 +22,8 @@ constexpr int kLoadingTag = 16208;
 constexpr SocketCode kNetworkFailure{5};
 /// The `type` of a warning that the player can answer by recharging.
 constexpr int kShortOfDiamonds = 3;
+/// That of the last one on a connection whose role plays on another now.
+constexpr int kTakenOver = 4;
 
 /// From the tap on OK until the new socket reports.
 bool& isReconnecting = LoginState::make<bool>();
@@ -29,9 +31,11 @@ bool& isReconnecting = LoginState::make<bool>();
 bool& isNewsOld = LoginState::make<bool>();
 /// From the end of a socket until the server has taken the player back on another.
 bool& isCutOff = LoginState::make<bool>();
-/// Looks after the offer to reconnect.
-Subscription& offerWatch = LoginState::make<Subscription>();
-constexpr float kOfferWatchSeconds = 0.5f;
+/// Why the server ends the connection for good; empty as long as it doesn't.
+std::string& farewell = LoginState::make<std::string>();
+/// Looks after the box that tells of the loss.
+Subscription& boxWatch = LoginState::make<Subscription>();
+constexpr float kBoxWatchSeconds = 0.5f;
 
 std::string describe(SocketCode code) {
     if (code == SocketCode::Error) return "连接错误";
@@ -66,25 +70,25 @@ void resumeLogin() {
 }
 
 void reconnect() {
-    offerWatch.cancel();
+    boxWatch.cancel();
     addLoading();
     isReconnecting = isNewsOld = true;
     EventHelper::enqueue([] { isNewsOld = false; });
     NetworkManager::connect(chosenServer.GAME_SERVER_IP_ADDRESS, chosenServer.GAME_SERVER_IP_PORT);
 }
 
-void offerReconnect(const std::string& reason);
+void tellLoss(const std::string& reason, void (*onOk)());
 
-/// Offers it anew if its box is gone: it leaves with its scene, and does not even come while another box is open.
-void watchOffer(const std::string& reason, const Ref<Node>& okButton) {
+/// Tells it anew if its box is gone: it leaves with its scene, and does not even come while another box is open.
+void watchBox(const std::string& reason, void (*onOk)(), const Ref<Node>& okButton) {
     const auto check = [=] {
-        if (isCutOff) okButton ? watchOffer(reason, okButton) : offerReconnect(reason);
+        if (isCutOff) okButton ? watchBox(reason, onOk, okButton) : tellLoss(reason, onOk);
     };
-    offerWatch = Director::get().scheduler().after(Owner::none(), kOfferWatchSeconds, check, TimeBase::Real);
+    boxWatch = Director::get().scheduler().after(Owner::none(), kBoxWatchSeconds, check, TimeBase::Real);
 }
 
-void offerReconnect(const std::string& reason) {
-    watchOffer(reason, Routes::showMessageBox(reason, BoxStyle::Ok, reconnect));
+void tellLoss(const std::string& reason, void (*onOk)()) {
+    watchBox(reason, onOk, Routes::showMessageBox(reason, BoxStyle::Ok, onOk));
 }
 
 void onNetState(SocketCode code) {
@@ -99,12 +103,17 @@ void onNetState(SocketCode code) {
         isCutOff = code != SocketCode::Moved;
         stopWaiting();
         removeLoading();
-        offerWatch.cancel();
-        offerReconnect(describe(code));
+        boxWatch.cancel();
+        // To reconnect would throw the other one out in turn.
+        farewell.empty() ? tellLoss(describe(code), reconnect) : tellLoss(farewell, giveUp);
     }
 }
 
 void onWarning(const WarningNotify& warning) {
+    if (warning.type == kTakenOver) {
+        farewell = warning.tip;
+        return;
+    }
     stopWaiting();
     Routes::showMessageBox(warning.tip.empty() ? fmt::format("未知错误{}", warning.type) : warning.tip,
                            warning.type == kShortOfDiamonds ? BoxStyle::OkRecharge : BoxStyle::Ok);

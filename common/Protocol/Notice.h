@@ -33,10 +33,10 @@ struct NoticeNotify : PushRecord {
     FIELDS(type, content, names)
 };
 
-/// Tells the player why the server refused a request; the refused reply follows it.
+/// Tells the player why the server refused a request; the refused reply follows it. Or why it ends the connection.
 struct WarningNotify : PushRecord {
     static constexpr PackType kType{0x0C100001};
-    int type = 0;  ///< 3 offers a recharge.
+    int type = 0;  ///< 3 offers a recharge. With 4 the connection ends, because the role plays elsewhere.
     std::string tip;
     FIELDS(type, tip)
 };

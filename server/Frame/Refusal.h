@@ -8,7 +8,11 @@
 // marked as refused.
 namespace salient::server {
 
-enum class Warning { Plain = 1, OfferRecharge = 3 };
+enum class Warning {
+    Plain = 1,
+    OfferRecharge = 3,
+    TakenOver = 4,  ///< The connection ends, because the role plays on another one.
+};
 
 /// What `refuse` throws.
 struct Refusal {

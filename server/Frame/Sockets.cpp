@@ -18,6 +18,8 @@ using namespace std::chrono_literals;
 
 constexpr auto kTick = 100ms;
 constexpr int kTicksPerCatchUp = 100;
+/// What time has changed unseen is saved at every such catching up, and when the player leaves.
+constexpr int kCatchUpsPerSave = 30;
 constexpr auto kAcceptPause = 200ms;
 /// A peer that lets this much pile up has stopped reading.
 constexpr std::size_t kMaxUnsent = 4 * kMaxFramePayload;
@@ -33,14 +35,18 @@ struct Ports {
 class Connection : public std::enable_shared_from_this<Connection> {
 public:
     using Receiver = std::function<void(Connection&, const std::string& payload)>;
+    using Closer = std::function<void(const Session&)>;
 
-    Connection(tcp::socket socket, int zoneID, Receiver receiver)
-        : session{.zoneID = zoneID}, socket_(std::move(socket)), receiver_(std::move(receiver)) {}
+    Connection(tcp::socket socket, int zoneID, Receiver receiver, Closer closer)
+        : session{.zoneID = zoneID},
+          socket_(std::move(socket)),
+          receiver_(std::move(receiver)),
+          closer_(std::move(closer)) {}
 
     Session session;
     int muted = 0;  ///< The requests that were swallowed.
 
-    bool isOpen() const { return socket_.is_open(); }
+    bool isOpen() const { return socket_.is_open() && !isLeaving_; }
 
     void read() {
         socket_.async_read_some(asio::buffer(received_), [self = shared_from_this()](auto error, std::size_t size) {
@@ -61,10 +67,19 @@ public:
         send(bytes);
     }
 
+    /// Loses its player to another connection, and closes once all this has been sent.
+    void leave(const std::vector<Packet>& lastWords) {
+        send(lastWords);
+        session = {};
+        isLeaving_ = true;
+    }
+
     void close() {
+        if (!socket_.is_open()) return;
         asio::error_code ignored;
         socket_.shutdown(tcp::socket::shutdown_both, ignored);
         socket_.close(ignored);
+        closer_(session);
     }
 
 private:
@@ -80,16 +95,19 @@ private:
         asio::async_write(socket_, asio::buffer(sending_), [self = shared_from_this()](auto error, std::size_t) {
             self->sending_.clear();
             if (error) return self->close();
-            if (!self->unsent_.empty()) self->write();
+            if (!self->unsent_.empty()) return self->write();
+            if (self->isLeaving_) self->close();
         });
     }
 
     tcp::socket socket_;
     Receiver receiver_;
+    Closer closer_;
     std::array<char, 16 << 10> received_{};
     FrameReader frames_{kMaxRequestPayload};
     std::string sending_;
     std::string unsent_;
+    bool isLeaving_ = false;
 };
 
 /// A list of lists of numbers is a shape that no field of any reply has.
@@ -103,7 +121,7 @@ void damage(Packet& reply) {
 
 class Sockets::Loop {
 public:
-    Loop(World& world, bool watchesClock) : world_(world) {
+    Loop(World& world, bool watchesClock) : world_(world), watchesClock_(watchesClock) {
         Documents documents(world.store, Id{});
         std::map<int, int>& ports = documents.get<Ports>().byZone;
         for (int zoneID = 0; zoneID <= std::ssize(world.zones); ++zoneID) {
@@ -120,6 +138,7 @@ public:
     ~Loop() {
         context.stop();
         thread_.join();
+        for (const auto& connection : openConnections()) connection->close();
     }
 
     asio::io_context context;
@@ -212,7 +231,8 @@ private:
             accept(door);
             socket.set_option(tcp::no_delay(true), error);
             auto connection =
-                std::make_shared<Connection>(std::move(socket), door.zoneID, std::bind_front(&Loop::receive, this));
+                std::make_shared<Connection>(std::move(socket), door.zoneID, std::bind_front(&Loop::receive, this),
+                                             std::bind_front(&Loop::saveTime, this));
             std::erase_if(connections_, [](const auto& weak) { return weak.expired(); });
             connections_.push_back(connection);
             connection->read();
@@ -241,7 +261,8 @@ private:
         if (const Id role = connection.session.roleID; role && role != formerRole) {
             // Pushes go to one connection, so a role plays on one at a time.
             for (const auto& other : openConnections()) {
-                if (other.get() != &connection && other->session.roleID == role) other->close();
+                if (other.get() != &connection && other->session.roleID == role)
+                    other->leave({warn({"您的账号已在别处登录", Warning::TakenOver})});
             }
         }
         deliver();
@@ -281,13 +302,30 @@ private:
     void tick(int count) {
         timer_.expires_after(kTick);
         timer_.async_wait([this, count](asio::error_code) {
-            tick((count + 1) % kTicksPerCatchUp);
+            tick((count + 1) % (kTicksPerCatchUp * kCatchUpsPerSave));
             release(base::Clock::nowMs());
-            if (count == 0) editPlayers([](Player&) {});
+            if (count == 0) {
+                editPlayers([](Player&) {});
+            } else if (count % kTicksPerCatchUp == 0) {
+                passTime();
+            }
         });
     }
 
+    void passTime() {
+        for (const auto& connection : openConnections()) {
+            if (connection->session.roleID) connection->send(world_.passTime(connection->session));
+            deliver();
+        }
+    }
+
+    /// Without a watch on the clock, none has passed since the last request.
+    void saveTime(const Session& session) {
+        if (watchesClock_ && session.roleID) base::guarded([&] { world_.edit(session, [](Player&) {}); });
+    }
+
     World& world_;
+    const bool watchesClock_;
     std::deque<Door> doors_;
     std::vector<std::weak_ptr<Connection>> connections_;
     std::vector<Delayed> delayed_;

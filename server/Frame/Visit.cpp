@@ -60,16 +60,35 @@ Player& Visit::create(std::string_view name) {
 }
 
 std::vector<Packet> Visit::commit(std::optional<Packet> reply) {
+    if (player_ && reply) player_->announce(RequestServed{});
+    conclude();
+    save();
+    return describe(std::move(reply));
+}
+
+std::vector<Packet> Visit::commitNews() {
+    conclude();
+    std::vector<Packet> news = describe(std::nullopt);
+    if (!news.empty() || (player_ && !player_->toOthers_.empty())) save();
+    return news;
+}
+
+void Visit::conclude() {
+    if (!player_) return;
+    player_->announce(Committing{});
+    player_->settle();
+}
+
+void Visit::save() {
     if (player_) {
-        if (reply) player_->announce(RequestServed{});
-        player_->announce(Committing{});
-        player_->settle();
         player_->own_.save();
         player_->zone_.save();
     }
     transaction_.commit();
     if (player_) std::ranges::move(player_->toOthers_, std::back_inserter(world.deliveries));
+}
 
+std::vector<Packet> Visit::describe(std::optional<Packet> reply) {
     std::vector<Packet> packets;
     const bool pushes = telling_ == Telling::Changes;
     if (pushes) packets = describeChanges(player_->before_, *player_);

@@ -38,8 +38,15 @@ public:
 
     /// Saves everything, and returns what to send: the pushes and, among them, the reply.
     std::vector<Packet> commit(std::optional<Packet> reply = std::nullopt);
+    /// The same if anybody is to be told of something. Otherwise it forgets everything.
+    std::vector<Packet> commitNews();
 
 private:
+    /// Works out what follows from the request.
+    void conclude();
+    std::vector<Packet> describe(std::optional<Packet> reply);
+    void save();
+
     Store::Transaction transaction_;
     std::unique_ptr<Player> player_;
     Telling telling_ = Telling::Nothing;

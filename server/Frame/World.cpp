@@ -6,9 +6,30 @@
 #include "base/Log.h"
 #include "common/Protocol/Notice.h"
 #include "server/Frame/Orders.h"
+#include "server/Frame/Secrets.h"
 #include "server/Game/ReadyMade.h"
 
 namespace salient::server {
+namespace {
+
+/// Who had a lent user last, as a hash, by user.
+struct Borrowers {
+    static constexpr std::string_view kKey = "borrowers";
+    std::map<std::string, std::string> byUser;
+    FIELDS(byUser)
+};
+
+/// Outside a request there is nobody to refuse.
+template <class Work>
+std::vector<Packet> unrefused(Work work) {
+    try {
+        return work();
+    } catch (const Refusal& refusal) {
+        base::fail("the change was refused: {}", refusal.tip);
+    }
+}
+
+}  // namespace
 
 World::World(const Options& options)
     : store(options.saveFile),
@@ -41,13 +62,19 @@ std::vector<Packet> World::serve(Session& session, PackHeader header, const base
 }
 
 std::vector<Packet> World::edit(const Session& session, const std::function<void(Player&)>& change) {
-    try {
+    return unrefused([&] {
         Visit visit(*this, session);
         change(visit.player());
         return visit.commit();
-    } catch (const Refusal& refusal) {
-        base::fail("the change was refused: {}", refusal.tip);
-    }
+    });
+}
+
+std::vector<Packet> World::passTime(const Session& session) {
+    return unrefused([&] {
+        Visit visit(*this, session);
+        visit.player();
+        return visit.commitNews();
+    });
 }
 
 void World::show(const Session& session, const std::function<void(Player&)>& read) {
@@ -75,26 +102,42 @@ Credentials World::prepareAccount(std::string_view name) {
 
 void World::lendUsers(std::vector<std::string> users) {
     lentUsers_ = std::move(users);
-    borrowers_.clear();
+    loans_.clear();
 }
 
 std::string World::issueToken(std::string_view identity) {
     Store::Transaction transaction(store);
-    const std::string token = store.issueToken(lentUsers_.empty() ? store.userFor(identity) : userLentTo(identity));
+    const std::string token =
+        store.issueToken(lentUsers_.empty() ? store.userFor(identity) : userLentTo(sha256(identity)));
     transaction.commit();
     return token;
 }
 
-const std::string& World::userLentTo(std::string_view identity) {
-    const auto known = std::ranges::find(borrowers_, identity);
-    const std::size_t arrival = known - borrowers_.begin();
-    if (known == borrowers_.end()) borrowers_.emplace_back(identity);
-    return lentUsers_[std::min(arrival, lentUsers_.size() - 1)];
+const std::string& World::userLentTo(const std::string& borrower) {
+    if (const auto loan = loans_.find(borrower); loan != loans_.end()) return loan->second;
+    Documents documents(store, Id{});
+    std::map<std::string, std::string>& borrowers = documents.get<Borrowers>().byUser;
+    // His own comes first, then what nobody had before, and then what nobody has asked for yet.
+    enum class Claim { Own, New, Former, Taken };
+    const auto claimOn = [&](const std::string& user) {
+        if (std::ranges::any_of(loans_, [&](const auto& loan) { return loan.second == user; })) return Claim::Taken;
+        const auto former = borrowers.find(user);
+        if (former == borrowers.end()) return Claim::New;
+        return former->second == borrower ? Claim::Own : Claim::Former;
+    };
+    const auto best = std::ranges::min_element(lentUsers_, {}, claimOn);
+    if (claimOn(*best) == Claim::Taken) return loans_[borrower] = lentUsers_.back();
+    borrowers[*best] = borrower;
+    documents.save();
+    return loans_[borrower] = *best;
+}
+
+Packet warn(const Refusal& refusal) {
+    return Packet::push(WarningNotify{.type = static_cast<int>(refusal.type), .tip = refusal.tip});
 }
 
 std::vector<Packet> answerRefusal(PackHeader request, const Refusal& refusal) {
-    return {Packet::push(WarningNotify{.type = static_cast<int>(refusal.type), .tip = refusal.tip}),
-            Packet::reply(request, ReplyRecord{.refused = true})};
+    return {warn(refusal), Packet::reply(request, ReplyRecord{.refused = true})};
 }
 
 }  // namespace salient::server

@@ -26,6 +26,8 @@ public:
     std::vector<Packet> serve(Session& session, PackHeader header, const base::Json& fields);
     /// Changes the player of a session outside any request, and returns the pushes. A refusal throws an error.
     std::vector<Packet> edit(const Session& session, const std::function<void(Player&)>& change);
+    /// Tells the player of a session what the clock has changed. What changes unseen is left for the next request.
+    std::vector<Packet> passTime(const Session& session);
     /// Shows the player of a session, caught up with the clock. What `read` changes is forgotten.
     void show(const Session& session, const std::function<void(Player&)>& read);
 
@@ -39,19 +41,22 @@ public:
 
     /// Makes a ready-made account unless it exists, and issues a token for it.
     Credentials prepareAccount(std::string_view name);
-    /// Until this world ends, the identities that ask for a token get these users instead of their own, in the order of
-    /// their first asking. All that come after the last user was given get him as well.
+    /// Until this world ends, the identities that ask for a token get these users instead of their own: each the one
+    /// that it had before or, in the order of their first asking, the next. All that come after the last user was given
+    /// get him as well.
     void lendUsers(std::vector<std::string> users);
     /// A token for the user behind a device or a channel's session id.
     std::string issueToken(std::string_view identity);
 
 private:
-    const std::string& userLentTo(std::string_view identity);
+    const std::string& userLentTo(const std::string& borrower);
 
     std::vector<std::string> lentUsers_;
-    std::vector<std::string> borrowers_;  ///< The identities that have asked since then.
+    std::map<std::string, std::string> loans_;  ///< The users lent since then, by borrower.
 };
 
+/// The push that tells the player why.
+Packet warn(const Refusal& refusal);
 /// The warning and the refused reply.
 std::vector<Packet> answerRefusal(PackHeader request, const Refusal& refusal);
 

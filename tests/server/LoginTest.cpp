@@ -73,6 +73,10 @@ TEST(Login, AReadyMadeAccountIsOnlyLent) {
     }
     World next(options);
     EXPECT_EQ(userOf(next, "imei:first"), own);
+    next.lendUsers({"veteran", "comrade"});
+    EXPECT_EQ(userOf(next, "imei:second"), "comrade") << "who had one gets it again";
+    EXPECT_EQ(userOf(next, "imei:third"), "veteran") << "whose borrower has not come back";
+    EXPECT_EQ(userOf(next, "imei:first"), "comrade") << "all the others get the last";
 }
 
 TEST(Login, AConnectionThatIsResumedInsteadOfEnteringChoosesNoMoreCards) {

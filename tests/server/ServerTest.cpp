@@ -53,10 +53,13 @@ public:
     }
 
     /// The next reply; nothing when the socket closes or a frame is garbled.
-    std::optional<Packet> reply() {
+    std::optional<Packet> reply(const std::function<void(const Packet&)>& onPush = [](const Packet&) {}) {
         for (char bytes[4096];;) {
             while (const auto payload = frames_.next()) {
-                if (auto packet = Packet::parse(*payload); !packet || !packet->isPush()) return packet;
+                if (auto packet = Packet::parse(*payload); !packet || !packet->isPush())
+                    return packet;
+                else
+                    onPush(*packet);
             }
             const ssize_t size = recv(socket_, bytes, sizeof bytes, 0);
             if (size <= 0) return std::nullopt;
@@ -149,6 +152,20 @@ TEST(Server, KeepsProgressAndPortsButNoSecretAcrossARestart) {
     Server server(options);
     who.token = server.useAccount("new").token;
     EXPECT_EQ(Peer(who).snapshot.player->gold, gold - 50) << "the purchase is kept, the refused change is not";
+}
+
+TEST(Server, WhoIsThrownOutByAnotherLoginIsTold) {
+    Server server;
+    const Credentials who = server.useAccount("new");
+    Peer first(who);
+    Peer second(who);
+    std::vector<WarningNotify> warnings;
+    first.reply([&](const Packet& push) {
+        if (push.type == WarningNotify::kType) warnings.push_back(push.as<WarningNotify>().value());
+    });
+    ASSERT_EQ(warnings.size(), 1U);
+    EXPECT_EQ(warnings[0].type, static_cast<int>(Warning::TakenOver));
+    EXPECT_FALSE(second.ask(GetAllMailRequest{})->refused);
 }
 
 TEST(Server, SurvivesBadInput) {

@@ -96,6 +96,16 @@ TEST_F(PlayerState, AFailedReconnectEndsTheLogin) {
     EXPECT_EQ(updates, 1);
 }
 
+TEST_F(PlayerState, WhoIsThrownOutByAnotherLoginIsToldSoAndDoesNotReconnect) {
+    push(WarningNotify{.type = 4, .tip = "您的账号已在别处登录"});
+    EventHelper::sendEvent(NETSTATE_CHANGE, SocketCode::Closed);
+    settle();
+    EXPECT_TRUE(shows("您的账号已在别处登录"));
+    confirmBox();
+    test::repeatUntil([&] { director.step(); }, [] { return !player.playerID; });
+    EXPECT_FALSE(isLoggedIn());
+}
+
 TEST_F(PlayerState, AWarningOfTooFewDiamondsOffersARecharge) {
     push(WarningNotify{.type = 3, .tip = "钻石不足"});
     EXPECT_TRUE(shows("钻石不足") && shows("去充值"));
