@@ -102,7 +102,7 @@ TEST_F(PlayerState, WhoIsThrownOutByAnotherLoginIsToldSoAndDoesNotReconnect) {
     settle();
     EXPECT_TRUE(shows("您的账号已在别处登录"));
     confirmBox();
-    test::repeatUntil([&] { director.step(); }, [] { return !player.playerID; });
+    test::repeatUntil([&] { director.step(); }, [] { return !state.player.playerID; });
     EXPECT_FALSE(isLoggedIn());
 }
 
