@@ -230,9 +230,13 @@ void forgetFuture(GuildHall& hall, std::int64_t now) {
     }
 }
 
-/// The content may have lost troops since they were posted.
-bool isTroopLost(const EmploySnap& offer) {
-    return !DataManager::getRoleProperty(offer.tempID);
+/// The content may have lost troops, or what they wear, since they were posted.
+void fitPostings(Player& player, Guild& guild) {
+    recallAll(player, guild, [](const EmploySnap& offer) { return !DataManager::getRoleProperty(offer.tempID); });
+    for (Posting& posting : guild.postings) {
+        std::erase_if(posting.card.soldierEquipslotList,
+                      [](const BagGoodsSnap& piece) { return !DataManager::getGoodsData(piece.snap->goodsTempID); });
+    }
 }
 
 }  // namespace
@@ -241,7 +245,7 @@ void liveOn(Player& player, GuildHall& hall) {
     const std::int64_t now = base::Clock::nowMs();
     const std::int64_t hour = now / kHourMs;
     forgetFuture(hall, now);
-    for (Guild& guild : hall.guilds) recallAll(player, guild, isTroopLost);
+    for (Guild& guild : hall.guilds) fitPostings(player, guild);
     if (hall.guilds.empty() && hall.idsIssued == 0) {
         settleGuilds(hall);
         hall.hoursLived = hour - kHoursPerDay;  // so that each has a past

@@ -1,5 +1,7 @@
+#include "common/Protocol/Guild.h"
 #include "common/Protocol/Mail.h"
 #include "common/Protocol/Mall.h"
+#include "server/Game/Guilds.h"
 #include "server/Game/Post.h"
 #include "server/Game/Stalls.h"
 #include "tests/server/TestPlayer.h"
@@ -59,6 +61,17 @@ TEST(LostContent, TakesNeitherACommanderNorAnAchievementNorEquipmentAway) {
     EXPECT_EQ(account.leaders.size(), before.leaders.size());
     EXPECT_EQ(std::ranges::count(account.leaders, 1, &LeaderSnap::isUse), 1);
     EXPECT_EQ(account.attainments.size(), before.attainments.size());
+}
+
+TEST(LostContent, AMercenaryOfALostTroopIsPaidAndComesHome) {
+    TestPlayer client("veteran");
+    client.ask(CreateGuildRequest{.name = "双子星", .icon = "res/not_package/guild_icon/1.png"});
+    client.ask(SendHireRequest{.soilderID = client.account().soldiers.back().soldierID});
+    const int money = client.account().record.money;
+    client.edit([](Player& player) { guildOf(player)->postings.at(0).offer.tempID = kLostTroop; });
+    base::Clock::advance(TestPlayer::kHourMs);
+    EXPECT_TRUE(client.ask(HireRewardRequest{}).snaps.empty());
+    EXPECT_GE(client.account().record.money, money + 300);
 }
 
 TEST(LostContent, IsLeftOutOfShopsAndLetters) {
