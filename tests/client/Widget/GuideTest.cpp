@@ -188,6 +188,16 @@ TEST_F(GuideTest, AMissingRowIsReportedAndTrapsNobody) {
     EXPECT_EQ(std::ranges::count(Director::get().touches().claimants(), help.operator->()), 0);
 }
 
+TEST_F(GuideTest, AGainShinesBeforeItIsVeiledThoughTheGuideHoldsAtOnce) {
+    show(Lesson::FirstReward, 1, GuidePoint({400, 100}));
+    const Node& veil = driver.expect("CircleCoverLayer");
+    EXPECT_EQ(veil.opacity(), 0);
+    Director::get().touches().press({300, 300});
+    EXPECT_EQ(std::ranges::count(Director::get().touches().claimants(), help.operator->()), 1);
+    driver.wait(2);
+    EXPECT_EQ(veil.opacity(), 255);
+}
+
 TEST_F(GuideTest, AMessageBoxComesAboveUnlessTheGuidePointsAtIt) {
     show(1, 1);
     TipsWindow::create({.style = TipsWindow::Style::Ok});
