@@ -91,8 +91,8 @@ INSERT INTO UnitSkill VALUES
     (1202, '急速射',   'volley',    'shot',      3, 'pierce', 101, 2,  14, 185, 0, NULL, 0, 0, NULL, 0, 0),
     (1203, '高爆弹',   'blast',     'shell',     1, 'fire',   301, 3,  14, 165, 0,  135, 50, 0, NULL, 0, 0),
     (1204, '破甲射击', 'crack',     'shot',      2, 'weaken', 202, 3,  14, 170, 0,   66, 25, 2, NULL, 0, 0),
-    (1205, '钢铁壁垒', 'shield',    'support',   1, 'boost',  401, 2, 125,  35, 3,   96, 40, 3, NULL, 0, 0),
-    (1206, '反应装甲', 'reflect',   'support',   1, 'boost',  401, 2, 151,  45, 3,   22, 60, 3, NULL, 0, 0),
+    (1205, '钢铁壁垒', 'shield',    'support',   1, 'boost',  401, 2, 125,  29, 3,   96, 40, 3, NULL, 0, 0),
+    (1206, '反应装甲', 'reflect',   'support',   1, 'boost',  401, 2, 151, 120, 3,  22, 100, 3, NULL, 0, 0),
     (1207, '履带碾压', 'tread',     'shot',      1, 'shock',  101, 3,  14, 165, 0,   91,  1, 1, NULL, 0, 0),
     (1208, '装甲洪流', 'tread',     'support',   1, 'boost',  404, 2,  21,  25, 3,   22, 30, 3, NULL, 0, 0),
     (1209, '烈焰风暴', 'flame',     'flame',     3, 'fire',   301, 3,  14, 175, 0,   15, 60, 2, NULL, 0, 0),
@@ -127,32 +127,32 @@ INSERT INTO UnitSkill VALUES
 -- troops listed must.
 CREATE TEMP TABLE CommanderSkill (firstID, name, icon, cost, fire, troops, camp);
 INSERT INTO CommanderSkill VALUES
-    (20001, '集中火力', 'snipe',     24, 55, 1, 4), (20007, '紧急救护', 'aid',     30, 0, 2, 4),
-    (20013, '步兵反攻', 'bugle',     40,  0, 3, 4), (20019, '钢雨',     'barrage', 60, 0, 4, 4),
-    (20025, '空中支援', 'airstrike', 20,  0, 1, 1), (20031, '锁定目标', 'snipe',   30, 65, 2, 1),
-    (20037, '空投补给', 'aid',       40,  0, 3, 1), (20043, '电子压制', 'jam',     60, 0, 4, 1),
+    (20001, '集中火力', 'snipe',     24, 26, 1, 4), (20007, '紧急救护', 'aid',     30, 0, 2, 4),
+    (20013, '步兵反攻', 'bugle',     30,  0, 3, 4), (20019, '钢雨',     'barrage', 45, 0, 4, 4),
+    (20025, '空中支援', 'airstrike', 20,  0, 1, 1), (20031, '锁定目标', 'snipe',   30, 48, 2, 1),
+    (20037, '空投补给', 'aid',       40,  0, 3, 1), (20043, '电子压制', 'jam',     45, 0, 4, 1),
     (20049, '炮火准备', 'barrage',   24,  0, 1, 3), (20055, '寸土不让', 'shield',  30, 0, 2, 3),
-    (20061, '焦土',     'flame',     40,  0, 3, 3), (20067, '万炮齐鸣', 'rocket',  60, 110, 4, 3),
+    (20061, '焦土',     'flame',     40,  0, 3, 3), (20067, '万炮齐鸣', 'rocket',  45, 160, 4, 3),
     (20073, '弹道修正', 'radar',     24,  0, 1, 2), (20079, '俯冲轰炸', 'airstrike', 30, 0, 2, 2),
-    (20085, '斩首行动', 'snipe',     40, 80, 3, 2), (20091, '闪电攻势', 'raid',    60, 0, '201|220|231|232|261', NULL);
+    (20085, '斩首行动', 'snipe',     40, 75, 3, 2), (20091, '闪电攻势', 'raid',    45, 0, '201|220|231|232|261', NULL);
 
 -- The part that acts on the commander's own army (1) and the part that strikes the enemy (2). Each pattern is read on
 -- the army that the part reaches.
 CREATE TEMP TABLE CommanderPart (firstID, part, delivery, hits, impact, pattern, e1, v1, r1, e2, v2, r2);
 INSERT INTO CommanderPart VALUES
     (20001, 2, 'shot',      1, 'pierce', 402,  14, 100, 0, NULL,   0, 0),
-    (20007, 1, 'aid',       1, 'heal',   402, 142, 900, 0,  113,   0, 0),
-    (20013, 1, 'rally',     1, 'boost',  405,  21,  25, 2,  202, 500, 2),
-    (20019, 2, 'barrage',   3, 'fire',   305, 141, 190, 0, NULL,   0, 0),
-    (20025, 2, 'airstrike', 2, 'fire',   403, 141,  90, 0, NULL,   0, 0),
+    (20007, 1, 'aid',       1, 'heal',   402, 142, 1200, 0, 113,   0, 0),
+    (20013, 1, 'rally',     1, 'boost',  405,  21,  50, 2, 202, 1000, 2),
+    (20019, 2, 'barrage',   3, 'fire',   305, 141, 270, 0, NULL,   0, 0),
+    (20025, 2, 'airstrike', 2, 'fire',   403, 141,  65, 0, NULL,   0, 0),
     (20031, 2, 'shot',      1, 'pierce', 402,  14, 100, 0, NULL,   0, 0),
     (20037, 1, 'aid',       1, 'heal',   403, 142, 260, 0,  152,  90, 2),
     (20043, 2, 'jam',       1, 'weaken', 403,  90,   1, 2,  118,   0, 0),
-    (20049, 2, 'barrage',   2, 'fire',   403, 141, 105, 0, NULL,   0, 0),
-    (20055, 1, 'rally',     1, 'boost',  404, 125,  18, 2, NULL,   0, 0),
-    (20061, 2, 'flame',     1, 'fire',   403, 141, 150, 0,  213, 110, 2),
+    (20049, 2, 'barrage',   2, 'fire',   403, 141,  80, 0, NULL,   0, 0),
+    (20055, 1, 'rally',     1, 'boost',  404, 125,  18, 3, NULL,   0, 0),
+    (20061, 2, 'flame',     1, 'fire',   403, 141, 200, 0,  213, 146, 2),
     (20067, 2, 'shot',      1, 'pierce', 402,  14, 100, 0, NULL,   0, 0),
-    (20073, 1, 'rally',     1, 'boost',  406, 201, 150, 2, NULL,   0, 0),
+    (20073, 1, 'rally',     1, 'boost',  406, 201, 300, 2, NULL,   0, 0),
     (20079, 2, 'airstrike', 1, 'fire',   403, 141, 270, 0, NULL,   0, 0),
     (20085, 2, 'shot',      1, 'pierce', 402,  14, 100, 0, NULL,   0, 0),
     (20091, 1, 'rally',     1, 'boost',  403, 103,   1, 0,   23,  15, 2),

@@ -1,3 +1,4 @@
+#include "common/Data/DataManager.h"
 #include "common/Protocol/Goods.h"
 #include "common/Stats/CommanderEquipment.h"
 #include "server/Game/Army.h"
@@ -46,6 +47,29 @@ TEST_F(Commanders, MedalsUnlockThoseOnOfferOnce) {
     EXPECT_EQ(client.account().leader().tempID, kOffered);
     EXPECT_NE(client.account().fightValue, before);
     EXPECT_FALSE(client.ask(ExchangeLeaderRequest{.leaderID = Id{424242}}).leaderID);
+}
+
+/// Skills are released in turn, so a first one that is too good makes every other a loss.
+TEST(CommanderSkills, TheFirstAloneDoesNotBeatAllFour) {
+    constexpr int kLevelsForAStep = 20;
+    base::Random random(1);
+    const Dice dice = diceOf(random);
+    for (const Row* commander : DataManager::getTempData("ZhiHuiGuanTemp")) {
+        const std::vector<int> skills = commander->integers("initSkills", ',');
+        int wins = 0;
+        for (const Account& owner : otherPlayers()) {
+            BattleSide learned = battleSideOf(owner);
+            learned.skills.clear();
+            for (const int skill : skills)
+                learned.skills.push_back({skill + owner.record.level / kLevelsForAStep, true});
+            BattleSide beginner = learned;
+            beginner.skills.resize(1);
+            wins += simulateBattle(learned, beginner, dice).winner == Side::Left;
+            wins += simulateBattle(beginner, learned, dice).winner == Side::Right;
+        }
+        const auto battles = 2 * std::ssize(otherPlayers());
+        EXPECT_GT(3 * wins, battles) << commander->text("name") << " wins " << wins << " of " << battles;
+    }
 }
 
 TEST_F(Commanders, APromotionTakesLevelMeritAndItsPrice) {
