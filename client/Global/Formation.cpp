@@ -8,6 +8,7 @@
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Protocol/Formation.h"
+#include "common/Rules/LineUp.h"
 #include "common/Rules/Slot.h"
 
 namespace salient::Formation {
@@ -48,9 +49,11 @@ std::vector<FormationGridSnap> lineUpIn(const FormationReply& reply) {
     return reply.formationGridSnaps;
 }
 
-/// What `ChangeFormationRequest` has asked for; its reply does not repeat it.
+/// What `ChangeFormationRequest` has asked for; its reply does not repeat it. Places say nothing of the player's order.
 auto asAsked(const ChangeFormationRequest& request) {
-    return [slots = request.formationGridSnaps](const auto&) { return slots; };
+    return [slots = request.formationGridSnaps](const auto&) {
+        return LineUp::inOrderOf(PlayerInfo::state.formationGridSnapList, slots);
+    };
 }
 
 Id fieldedAt(int serial) {

@@ -9,12 +9,11 @@
 #include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RunState.h"
+#include "common/Rules/LineUp.h"
 #include "common/Stats/Parsers.h"
 
 namespace salient::Tool {
 namespace {
-
-constexpr std::size_t kUnitsOnTacticalMap = 6;
 
 SoldierProperty withPlayerBonuses(const MainStats& own, const MainStats& groupSkills = {}) {
     base::require(PlayerInfo::state.currentLeader, "a troop's stats need a commander in use");
@@ -96,9 +95,8 @@ SoldierProperty soldierProperty(int tempID, std::optional<int> star) {
 }
 
 PlayCard createPlayerCard(const std::optional<MainStats>& addition) {
-    Fielded units = field(getFormationInNewFormation(), Slot::s9);
-    if (runState.NEED_RETURN_MAP) units.resize(std::min(units.size(), kUnitsOnTacticalMap));
-    return bySlot(std::move(units), addition);
+    return bySlot(field(runState.NEED_RETURN_MAP ? getFormationOnMap() : getFormationInNewFormation(), Slot::s9),
+                  addition);
 }
 
 PlayCard createPlayerCardFormation(const std::optional<MainStats>& addition) {
@@ -115,6 +113,13 @@ std::vector<FormationGridSnap> getFormationInNewFormation() {
         }
     }
     return ordered.empty() ? PlayerInfo::state.formationGridSnapList : ordered;
+}
+
+std::vector<FormationGridSnap> getFormationOnMap() {
+    std::vector<FormationGridSnap> lineUp = getFormationInNewFormation();
+    const int most = LineUp::ownUnitsOnAMap(PlayerInfo::state.emPloy.has_value());
+    if (std::ssize(lineUp) > most) lineUp.resize(most);
+    return lineUp;
 }
 
 std::vector<LineUpTroop> getFormationID() {

@@ -28,13 +28,15 @@ SoldierProperty soldierProperty(Id soldierID);
 SoldierProperty soldierProperty(int tempID, std::optional<int> star = std::nullopt);
 
 /// The saved line-up in the strip's order, with the hired unit (in slot 9 unless he has one). A battle on a tactical
-/// map gets the first six.
+/// map gets those who are on the map.
 PlayCard createPlayerCard(const std::optional<MainStats>& addition = std::nullopt);
 /// The whole saved line-up, without stars, and with the hired unit if he has a slot.
 PlayCard createPlayerCardFormation(const std::optional<MainStats>& addition = std::nullopt);
 
 /// The saved line-up's entries in the strip's order; all of them as saved when the strip names none.
 std::vector<FormationGridSnap> getFormationInNewFormation();
+/// Those of them who go to a tactical map, beside the hired unit.
+std::vector<FormationGridSnap> getFormationOnMap();
 std::vector<LineUpTroop> getFormationID();
 TemplateUse getTempIdInFormation(int tempID);
 

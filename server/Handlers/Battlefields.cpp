@@ -7,6 +7,7 @@
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Bg.h"
+#include "common/Rules/LineUp.h"
 #include "common/Rules/Terms.h"
 #include "server/Game/Army.h"
 #include "server/Game/Awards.h"
@@ -19,7 +20,6 @@
 namespace salient::server {
 namespace {
 
-constexpr std::size_t kTroopsInARace = 6;
 constexpr int kMillisecondsPerRound = 8000;
 constexpr int kSure = 100;
 /// The opponent is one of so many whose strength is nearest to this share of the player's, in per cent. Who fields his
@@ -53,7 +53,7 @@ const Account* opponentOn(Player& player, int field) {
 /// The fight value of the troops that race: the first of the line-up.
 int racingStrength(const Account& racer) {
     int strength = 0;
-    for (const FormationGridSnap& slot : racer.formation | std::views::take(kTroopsInARace)) {
+    for (const FormationGridSnap& slot : racer.formation | std::views::take(LineUp::kUnitsOnAMap)) {
         strength += racer.findSoldier(slot.soldierID)->fightValue;
     }
     return strength;
@@ -65,7 +65,8 @@ BgRacerSnap introduce(const Account& racer) {
 
 /// The account with only the troops that race. A hired card takes its slot if that is free, and else the highest free.
 Account racerOf(Account account, const std::optional<SoldierSnap>& hired = {}, int serial = 0) {
-    account.formation.resize(std::min(account.formation.size(), kTroopsInARace));
+    const int most = LineUp::ownUnitsOnAMap(hired.has_value());
+    if (std::ssize(account.formation) > most) account.formation.resize(most);
     if (!hired) return account;
     const auto isFree = [&](int slot) {
         return slotOfSerial(slot) && !findBy(account.formation, &FormationGridSnap::serial, slot);
@@ -129,7 +130,7 @@ GetVsRequest::Reply matchOpponent(Player& player, const GetVsRequest& request) {
     const int field = fieldRow(request.bgTempID).integer("bGTempID");
     if (const Account* opponent = opponentOn(player, field)) return {.vs = introduce(*opponent)};
     // He chooses his troops when he knows his opponent, so the best that he could send count.
-    const int strength = bestStrength(player, kTroopsInARace);
+    const int strength = bestStrength(player, LineUp::kUnitsOnAMap);
     auto choice = nearestPlayers(kOpponentChoice, racingStrength, strength * kOpponentStrength / 100);
     const Account& opponent = *player.random().pick(choice);
     player.state<Races>().matches.push_back({field, opponent.record.playerID});

@@ -1,5 +1,6 @@
 #include "common/Protocol/Formation.h"
 
+#include "common/Rules/LineUp.h"
 #include "server/Game/Army.h"
 #include "server/Game/Mercenaries.h"
 #include "server/Game/Player.h"
@@ -9,7 +10,7 @@ namespace salient::server {
 namespace {
 
 ChangeFormationRequest::Reply saveFormation(Player& player, const ChangeFormationRequest& request) {
-    setFormation(player, request.formationGridSnaps);
+    setFormation(player, LineUp::inOrderOf(player.formation, request.formationGridSnaps));
     return {.result = 1};
 }
 

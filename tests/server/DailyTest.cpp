@@ -7,6 +7,7 @@
 #include "common/Protocol/Guild.h"
 #include "common/Protocol/Rank.h"
 #include "common/Protocol/Vip.h"
+#include "common/Rules/LineUp.h"
 #include "server/Game/Awards.h"
 #include "tests/server/TestPlayer.h"
 
@@ -229,7 +230,7 @@ TEST(Battlefield, OnlyTheMercenaryWhoWasHiredRacesAndOnlyOnce) {
          {&VArmy::s1, &VArmy::s2, &VArmy::s3, &VArmy::s4, &VArmy::s5, &VArmy::s6, &VArmy::s7, &VArmy::s8, &VArmy::s9}) {
         fielded += (result.a->videos[0].left.army.*slot).has_value();
     }
-    EXPECT_EQ(fielded, 6 + 1);
+    EXPECT_EQ(fielded, LineUp::kUnitsOnAMap) << "he is one of them";
     EXPECT_TRUE(race(player, offers[0].employID, 9).refused);
 }
 

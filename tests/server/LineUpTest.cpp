@@ -34,7 +34,12 @@ TEST(LineUp, CardsKeepTheirPlacesAndTheListKeepsItsOrder) {
     for (const std::vector<Id>& ids : {std::vector<Id>{}, {a, a}, {a, Id(7)}, {Id()}, std::vector<Id>(10, a)}) {
         EXPECT_TRUE(player.ask(FilterFormationRequest{.soldierIDs = ids}).refused);
     }
-    EXPECT_EQ(player.enter().formationGridSnapList.at(0).soldierID, d);
+
+    // Places say nothing of the player's order, in which newcomers are last.
+    player.ask(ChangeFormationRequest{.formationGridSnaps = {{1, b}, {4, a}, {9, d}}});
+    std::vector<Id> order;
+    for (const FormationGridSnap& slot : player.enter().formationGridSnapList) order.push_back(slot.soldierID);
+    EXPECT_EQ(order, (std::vector{d, a, b}));
 }
 
 TEST(LineUp, AMercenaryIsPaidWhenTheBattleBeginsAndEachLenderLendsOnceADay) {

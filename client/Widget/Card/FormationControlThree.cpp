@@ -13,6 +13,7 @@
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
+#include "common/Rules/LineUp.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Button.h"
 
@@ -22,7 +23,6 @@ namespace {
 using Constant::TYPETAB;
 
 constexpr int kSlotCount = 9;
-constexpr int kSlotsOnAMap = 6;
 constexpr float kSlotPitch = 95;
 constexpr Vec2 kCardPosition{47, 54};
 constexpr int kCardTag = 100;
@@ -108,6 +108,8 @@ void FormationControlThree::uplist() {
     const std::vector<Id>& cards = Formation::workingList();
     std::vector<Entry> entries(cards.begin(), cards.end());
     entries.resize(kSlotCount);
+    // His place may have been taken by those whom the server still had in the line-up when a connection was lost.
+    if (mercenary_ && std::ssize(cards) >= count_) mercenary_.reset();
     if (mercenary_) {
         entries.insert(entries.begin() + mercenary_->listIndext - 1, mercenary_->snap);
         entries.resize(kSlotCount);
@@ -238,12 +240,18 @@ void FormationControlThree::fillSlot(Cell& cell, const Entry& entry) {
         lockLabel->setText(fmt::format("{}级开启", openingLevelOf(index)));
         card.showLock();
     }
-    cell.find("reserve")->setVisible(marksReserves_ && index > kSlotsOnAMap);
+    cell.find("reserve")->setVisible(marksReserves_ && staysBehind(index));
 
     const bool showsRedPoints = mode_ == Mode::Town || mode_ == Mode::TroopScreen;
     cell.find("redPoint")
         ->setVisible(showsRedPoints &&
                      (TroopRead::getFormation(index) || (card.soldierID() && canBeImproved(card.soldierID()))));
+}
+
+bool FormationControlThree::staysBehind(int index) const {
+    if (!mercenary_) return index > LineUp::kUnitsOnAMap;
+    if (index == mercenary_->listIndext) return false;
+    return index - int{index > mercenary_->listIndext} > LineUp::ownUnitsOnAMap(true);
 }
 
 void FormationControlThree::tapSlot(Cell& cell) {

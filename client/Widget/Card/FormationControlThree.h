@@ -68,7 +68,7 @@ public:
     void setSelectCallBack(std::function<void(const Selection&)> callback) { selectCall_ = std::move(callback); }
     void setRemoveCallBack(RemoveCallBack callback) { removeCall_ = std::move(callback); }
 
-    /// Marks the slots after the sixth, whose troops stay behind on a tactical map.
+    /// Marks the slots whose troops stay behind when the others go to a tactical map.
     void markReserves();
 
     /// Card widgets for the tutorial's finger: of a slot, of the last card of an occupation, of a given card. Null when
@@ -99,6 +99,7 @@ private:
     void buildSlot(Cell& cell);
     void fillSlot(Cell& cell, const Entry& entry);
     void fillCard(CardManager& card, const Entry& entry) const;
+    bool staysBehind(int index) const;
     void tapSlot(Cell& cell);
     void select(Id soldierID);
     void announceSelection();

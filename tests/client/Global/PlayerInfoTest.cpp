@@ -176,7 +176,7 @@ TEST_F(PlayerState, ASavedLineUpChangesTheStatsOnlyOnceTheServerAgrees) {
         << "a slot that is not named keeps its card";
 }
 
-TEST_F(PlayerState, AMapBattleFieldsTheFirstSixOfTheStrip) {
+TEST_F(PlayerState, AMapBattleFieldsTheFirstSixOfTheStripTheHiredUnitAmongThem) {
     playerState().formationGridSnapList.clear();
     playerState().NewFormation.emplace();
     for (Byte serial = 1; serial <= 7; ++serial) {
@@ -196,7 +196,7 @@ TEST_F(PlayerState, AMapBattleFieldsTheFirstSixOfTheStrip) {
     runState.NEED_RETURN_MAP = true;
     const PlayCard army = Tool::createPlayerCard();
     EXPECT_EQ(army.size(), 6u);
-    EXPECT_FALSE(army.contains(Slot::s1));
+    EXPECT_TRUE(army.at(Slot::s9).isEm && !army.contains(Slot::s2));
     EXPECT_EQ(Tool::createPlayerCardFormation().size(), 7u);
     EXPECT_EQ(Tool::getTempIdInFormation(401), TemplateUse::InFormation);
     EXPECT_EQ(Tool::getTempIdInFormation(101), TemplateUse::Owned);

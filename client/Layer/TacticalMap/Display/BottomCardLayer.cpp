@@ -29,10 +29,9 @@ constexpr float kHealSeconds = 1.2f;
 std::vector<CardData> lineUp() {
     std::vector<CardData> units;
     const auto enlist = [&](std::optional<CardData> unit) {
-        if (unit && units.size() < BottomCardLayer::kMaxCards) units.push_back(std::move(*unit));
+        if (unit) units.push_back(std::move(*unit));
     };
-    for (const auto& entry : Tool::getFormationInNewFormation())
-        enlist(DataManager::getDataBySoldierID(entry.soldierID));
+    for (const auto& entry : Tool::getFormationOnMap()) enlist(DataManager::getDataBySoldierID(entry.soldierID));
     if (const auto& hired = PlayerInfo::state.emPloy) {
         enlist(DataManager::getDataBySoldierID(hired->snap.soldierID, {&hired->snap, 1}));
     }

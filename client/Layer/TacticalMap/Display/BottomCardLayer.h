@@ -12,13 +12,11 @@ class CardManager;
 class ProgressBar;
 class SkillCDBar;
 
-/// The row of cards at the bottom of the tactical map: the saved line-up in the player's order, then the hired unit,
-/// six at most. Slots count from 1. The cards start below the screen; the map's display slides them up and takes their
-/// taps. The bar's opacity applies to all of it.
+/// The row of cards at the bottom of the tactical map: the player's troops in his order, then the hired unit. Slots
+/// count from 1. The cards start below the screen; the map's display slides them up and takes their taps. The bar's
+/// opacity applies to all of it.
 class BottomCardLayer : public Node {
 public:
-    static constexpr int kMaxCards = 6;
-
     BottomCardLayer();
 
     int count() const { return static_cast<int>(slots_.size()); }
