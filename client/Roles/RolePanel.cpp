@@ -23,7 +23,7 @@ constexpr double kLowHp = 0.2;
 constexpr float kBlinkSeconds = 0.2f;
 constexpr float kSlideSeconds = 0.2f;
 constexpr int kEffectNameZ = 4;
-constexpr Vec2 kEffectNamePlace{70, 35};
+constexpr Vec2 kEffectNamePlace{70, -15};
 constexpr Vec2 kEffectNameStep{0, 25};
 constexpr Vec2 kCoinsPosition{20, 50};
 constexpr int kCoinsZ = 100;

@@ -17,8 +17,8 @@ constexpr int kBarColours = 5;
 constexpr double kFullBar = 100;
 constexpr double kDrainPerSecond = 500;
 
-constexpr Vec2 kMarkPosition{0, 120};
-constexpr int kMarkZ = 20;
+constexpr Vec2 kMarkPosition{0, 8};
+constexpr int kMarkZ = 4;
 constexpr float kMarkFadeSeconds = 0.35f;
 
 std::string barImage(int index) {
