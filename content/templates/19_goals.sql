@@ -2,7 +2,7 @@
 
 -- `Tasktype`: 1 main line, 2 side task, 3 daily. A task opens at `level` once `previous` is claimed, and is finished
 -- when its `goal` (server/Game/Goals.h) reaches `conditionOne`. Its button leads to the stage `jump`
--- ("big chapter,chapter,stage") or else to the screen `jumpUI`. `isJumpUI` 1 opens the task list when it is finished.
+-- ("big chapter,chapter,stage id") or else to the screen `jumpUI`. `isJumpUI` 1 opens the task list when it is finished.
 CREATE TABLE TaskTemp (
     tempID INTEGER PRIMARY KEY, Tasktype INTEGER, level INTEGER DEFAULT 1, previous INTEGER DEFAULT 0,
     title TEXT, "describe" TEXT, goal TEXT, subject INTEGER DEFAULT 0, conditionOne INTEGER, conditionTwo INTEGER DEFAULT 0,

@@ -11,7 +11,7 @@ namespace salient::TaskRed {
 namespace {
 
 struct TaskMarks {
-    Marks<std::string> stages;  ///< By a template's `jump`: "big chapter,chapter,stage number".
+    Marks<std::string> stages;  ///< By a template's `jump`: "big chapter,chapter,stage id".
     Marks<int> screens;         ///< By its `jumpUI`.
     bool hasFinished = false;
 };
@@ -43,8 +43,8 @@ bool checkPoints() {
     return marks.stages.has();
 }
 
-bool checkPoints(int bigChapterID, int chapterID, int stageNumber) {
-    return marks.stages.has(fmt::format("{},{},{}", bigChapterID, chapterID, stageNumber));
+bool checkPoints(int bigChapterID, int chapterID, int stageID) {
+    return marks.stages.has(fmt::format("{},{},{}", bigChapterID, chapterID, stageID));
 }
 
 bool checkView(std::optional<int> jumpID) {

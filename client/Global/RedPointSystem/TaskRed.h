@@ -12,7 +12,7 @@ void updateTask();
 bool isHasRed();
 /// Whether an open task leads to any stage, or to this one.
 bool checkPoints();
-bool checkPoints(int bigChapterID, int chapterID, int stageNumber);
+bool checkPoints(int bigChapterID, int chapterID, int stageID);
 /// Whether an open task leads to the screen of a jump id, or to any.
 bool checkView(std::optional<int> jumpID = std::nullopt);
 

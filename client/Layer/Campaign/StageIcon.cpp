@@ -75,9 +75,9 @@ StageIcon::StageIcon(const StageView& stage, int number)
     showProgress(stage);
     showBoss(stage);
     showMarkers(stage.record);
-    ShowRedPoint::LogicTask(
-        this, TaskRed::checkPoints(stage.row->integer("bigChapterID"), stage.row->integer("chapter"), number),
-        kTaskMarkPlace);
+    const bool hasTask = TaskRed::checkPoints(stage.row->integer("bigChapterID"), stage.row->integer("chapter"),
+                                              stage.row->integer("tempID"));
+    ShowRedPoint::LogicTask(this, hasTask, kTaskMarkPlace);
 }
 
 void StageIcon::showTexts(const StageView& stage, int number) {

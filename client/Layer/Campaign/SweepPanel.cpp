@@ -30,10 +30,10 @@ constexpr BuffLine kBuffs[] = {{StageBuff::Experience, "Image_26", 8100}, {Stage
 SweepPanel::SweepPanel() : bg_(add(csh::createNormal("res/ncsui/Saodang.json"))) {
     bg_->find<ui::Button>("btn_1")->onTap([this] { sweep(1); });
     bg_->find<ui::Button>("btn_2")->onTap([this] { sweep(3); });
-    bg_->find<ui::Button>("btn_3")->onTap([this] { offerToClearCoolDown(); });
+    bg_->find<ui::Button>("btn_3")->onTap([this] { askForCoolDown(); });
     watchBuffs();
     EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
-        refresh();
+        showOwnTickets();
         askForBuffs();
     });
 }
@@ -41,14 +41,11 @@ SweepPanel::SweepPanel() : bg_(add(csh::createNormal("res/ncsui/Saodang.json")))
 void SweepPanel::show(int stageID, std::function<void()> onSwept) {
     stageID_ = stageID;
     onSwept_ = std::move(onSwept);
-    refresh();
+    showOwnTickets();
 }
 
-void SweepPanel::refresh() {
+void SweepPanel::showOwnTickets() {
     showTickets(PlayerInfo::getBagItemCountByID(Campaign::kSweepTicket));
-    NetworkManager::sendPack(this, WipeOutTimeRequest{}, Wait::None, [this](const WipeOutTimeRequest::Reply& reply) {
-        if (!reply.refused) coolDownMs_ = reply.leftTime;
-    });
 }
 
 void SweepPanel::showTickets(int count) {
@@ -85,20 +82,22 @@ void SweepPanel::showSwept(const std::vector<GuanKaAwardSnap>& reports, int tick
     HostedPanel::open<WipeOutLayer>(reports);
 }
 
-void SweepPanel::offerToClearCoolDown() {
-    if (coolDownMs_ <= 0) {
+void SweepPanel::askForCoolDown() {
+    const auto onReply = [this](const WipeOutTimeRequest::Reply& reply) {
+        if (!reply.refused) offerToClearCoolDown(reply.leftTime);
+    };
+    NetworkManager::sendPack(this, WipeOutTimeRequest{}, Wait::AtOnce, onReply);
+}
+
+void SweepPanel::offerToClearCoolDown(std::int64_t leftMs) {
+    if (leftMs <= 0) {
         ShowText::createAndRun("无冷却时间，无法清除冷却!");
         return;
     }
-    const auto buy = [this] {
-        NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::ClearSweepCoolDown, .number = 0},
-                                 Wait::AtOnce, [this](const VipFunRequest::Reply& reply) {
-                                     if (reply.result == 1) coolDownMs_ = 0;
-                                 });
-    };
-    TipsWindow::create({.msg = fmt::format("确定花费{}钻石清除冷却时间?", Campaign::sweepCoolDownPrice(coolDownMs_)),
+    const VipFunRequest purchase{.funID = VipFunction::ClearSweepCoolDown, .number = 0};
+    TipsWindow::create({.msg = fmt::format("确定花费{}钻石清除冷却时间?", Campaign::sweepCoolDownPrice(leftMs)),
                         .style = TipsWindow::Style::OkCancel,
-                        .callBackOk = buy,
+                        .callBackOk = [purchase] { NetworkManager::sendPack(purchase, Wait::AtOnce); },
                         .owner = this});
 }
 

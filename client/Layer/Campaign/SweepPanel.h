@@ -15,15 +15,17 @@ class SweepPanel : public Node {
 public:
     SweepPanel();
 
-    /// Readies it for a stage and asks for the cool-down. `onSwept` runs when a sweep has changed the stage's record.
+    /// Readies it for a stage. `onSwept` runs when a sweep has changed the stage's record.
     void show(int stageID, std::function<void()> onSwept);
 
 private:
-    void refresh();
+    void showOwnTickets();
     void showTickets(int count);
     void sweep(int times);
     void showSwept(const std::vector<GuanKaAwardSnap>& reports, int ticketsLeft);
-    void offerToClearCoolDown();
+    /// Its price falls with every minute, so it is asked for when it is wanted.
+    void askForCoolDown();
+    void offerToClearCoolDown(std::int64_t leftMs);
     void watchBuffs();
     static void askForBuffs();
     void countDown(StageBuff buff, Node& row);
@@ -31,7 +33,6 @@ private:
     Node* bg_;
     int stageID_ = 0;
     int tickets_ = 0;
-    std::int64_t coolDownMs_ = 0;  ///< As the server last told it; it does not count down.
     std::map<StageBuff, std::int64_t> buffSeconds_;
     std::function<void()> onSwept_;
 };
