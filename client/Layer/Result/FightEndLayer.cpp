@@ -20,6 +20,10 @@ bool isRace() {
     return runState.DAILYCOPY() == ResultMode::Battlefield;
 }
 
+bool isDailyCopy() {
+    return runState.DAILYCOPY() == ResultMode::DailyCopy;
+}
+
 /// The server has decided the whole race beforehand.
 bool isRaceBossBeaten() {
     const auto& race = PlayerInfo::BattleFieldData;
@@ -88,12 +92,11 @@ void FightEndLayer::onExit() {
 }
 
 void FightEndLayer::showVictory(const std::optional<Robbery>& robbery) {
-    const ResultActions actions{.retry = [this, isRobResource = robbery.has_value()] { askToReplay(isRobResource); },
-                                .leave = [this] { exits_.leaveFight(); }};
-    auto* panel = emplace<FightEndWinLayer>(growth_, actions);
+    const auto replay = [this, isRobResource = robbery.has_value()] { askToReplay(isRobResource); };
+    auto* panel = emplace<FightEndWinLayer>(growth_, actionsWith(replay));
     if (robbery) return panel->showRobbery(*robbery);
 
-    const bool isStage = runState.DAILYCOPY() != ResultMode::DailyCopy;
+    const bool isStage = !isDailyCopy();
     const int stars = isStage ? checkStart() : 0;
     if (isStage) saveGuanKaID();
     // A daily copy has no map: whatever gold is noted was left by an earlier one.
@@ -106,9 +109,13 @@ void FightEndLayer::showVictory(const std::optional<Robbery>& robbery) {
 }
 
 void FightEndLayer::showDefeat(bool isRobResource) {
-    emplace<FightLostEndNode2>(
-        ResultActions{.retry = [this] { exits_.replayFight(); }, .leave = [this] { exits_.leaveFight(); }},
-        isRobResource);
+    emplace<FightLostEndNode2>(actionsWith(isRobResource ? nullptr : std::function([this] { exits_.replayFight(); })),
+                               isRobResource);
+}
+
+/// A daily copy is entered from its list alone, which tells the attempts that are left.
+ResultActions FightEndLayer::actionsWith(std::function<void()> retry) {
+    return {.retry = isDailyCopy() ? nullptr : std::move(retry), .leave = [this] { exits_.leaveFight(); }};
 }
 
 void FightEndLayer::askToReplay(bool isRobResource) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/Layer/Result/FinishReport.h"
+#include "client/Layer/Result/ResultBar.h"
 #include "client/Layer/Result/ResultExits.h"
 
 namespace salient {
@@ -19,6 +20,7 @@ private:
     void showVictory(const std::optional<Robbery>& robbery);
     void showDefeat(bool isRobResource);
     void askToReplay(bool isRobResource);
+    ResultActions actionsWith(std::function<void()> retry);
 
     ResultExits exits_;
     Growth growth_ = Growth::fromNow();

@@ -79,6 +79,7 @@ void FightEndWinLayer::startShow(int stars, GuanKaAwardSnap awards, std::vector<
     awards_ = std::move(awards);
     rewards_ = std::move(rewards);
     step_ = Step::Stars;
+    bar_->hide();
     crest_->paper()->find("unsettled")->setVisible(false);
     crest_->showStars(stars);
     delay(kStarSeconds, [this] { endStars(); });

@@ -20,7 +20,8 @@ public:
     void startShow(int stars, GuanKaAwardSnap awards, std::vector<RewardEntry> rewards);
     /// A robbery has only the lucky cards, and the fragment that it has or has not brought.
     void showRobbery(const Robbery& robbery);
-    /// The server has not accepted the win: there are only the buttons. The show may still follow.
+    /// The server has not accepted the win: there are only the buttons. The show may still follow, and takes their
+    /// place.
     void showUnsettled();
 
 private:

@@ -70,7 +70,6 @@ FightLostEndNode2::FightLostEndNode2(const ResultActions& actions, bool isRobRes
 
     bar_ = emplace<ResultBar>(actions);
     if (isRobResource) {
-        bar_->hideRetry();
         showAnimation();
     } else {
         bar_->showNextStageLocked();

@@ -31,7 +31,9 @@ JingJiChangEndLayer::JingJiChangEndLayer(const ArenaEndArgs& args) : Veil(kArena
     Node* panel = add(csh::create("res/ncsui/JingJiChang_jiesuan.json"))->find("panel");
     find<engine::Label>("lab_nickname1")->setText(isWin ? args.name1 : args.name2);
     find<engine::Label>("lab_nickname2")->setText(isWin ? args.name2 : args.name1);
-    find<engine::Label>(isWin ? "lab_num1" : "lab_num2")->setText(meritText(isWin));
+    // Who has been attacked gets none.
+    const bool wasAttacked = args.name2 == PlayerInfo::state.player.name;
+    if (!wasAttacked) find<engine::Label>(isWin ? "lab_num1" : "lab_num2")->setText(meritText(isWin));
     find<ui::Button>("btn_back")->onTap([this] {
         if (beginClosing()) Director::get().popScene();
     });

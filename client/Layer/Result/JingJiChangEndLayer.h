@@ -5,8 +5,8 @@
 
 namespace salient {
 
-/// The result of an arena battle: the winner above the loser, and the merit beside the player's name. Its button pops
-/// the battle.
+/// The result of an arena battle: the winner above the loser, and beside the player's name the merit, unless he was
+/// attacked. Its button pops the battle.
 class JingJiChangEndLayer : public Veil {
 public:
     explicit JingJiChangEndLayer(const ArenaEndArgs& args);

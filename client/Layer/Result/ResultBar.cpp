@@ -14,11 +14,17 @@ constexpr float kButtonPitch = 176;
 
 ResultBar::ResultBar(const ResultActions& actions) {
     add(csh::createNormal("res/ncsui/FightEndBottom.json"));
-    setPosition(VisibleRect::bottom() - Vec2{0, kHiddenDepth});
-    setVisible(false);
+    hide();
     find<ui::Button>("retryBtn")->onTap(actions.retry);
+    find("retryBtn")->setVisible(actions.retry != nullptr);
     find<ui::Button>("returnBtn")->onTap(actions.leave);
     arrange();
+}
+
+void ResultBar::hide() {
+    stopAllActions();
+    setPosition(VisibleRect::bottom() - Vec2{0, kHiddenDepth});
+    setVisible(false);
 }
 
 void ResultBar::rise(float wait, float seconds, Ease ease) {
@@ -34,11 +40,6 @@ void ResultBar::offerRobbingAgain(bool isAllowed) {
     retry->setTouchEnabled(isAllowed);
     retry->child<ui::Image>("retrySprite")
         ->setImage(isAllowed ? "icon/zaiqiangyici_caise.png" : "icon/zaiqiangyici_huise.png");
-}
-
-void ResultBar::hideRetry() {
-    find("retryBtn")->setVisible(false);
-    arrange();
 }
 
 void ResultBar::showNextStageLocked() {

@@ -9,7 +9,7 @@ namespace salient {
 
 /// What the two buttons under a result do.
 struct ResultActions {
-    std::function<void()> retry;
+    std::function<void()> retry;  ///< Without it there is no such button.
     std::function<void()> leave;
 };
 
@@ -18,12 +18,13 @@ class ResultBar : public Node {
 public:
     explicit ResultBar(const ResultActions& actions);
 
-    /// Comes up after `wait` seconds. Only the first call counts.
+    /// Comes up after `wait` seconds, unless it has come already.
     void rise(float wait, float seconds, Ease ease = Ease::Linear);
+    /// Makes room again.
+    void hide();
 
     /// Makes the retry button that of a robbery, which can be tried again only while it has brought nothing.
     void offerRobbingAgain(bool isAllowed);
-    void hideRetry();
     /// Adds the button of the next stage, greyed: a defeat does not lead there.
     void showNextStageLocked();
 

@@ -51,9 +51,7 @@ void ResultExits::replayFight() {
     if (robbery_) return robAgain();
     if (std::exchange(isBusy_, true)) return;
 
-    if (runState.DAILYCOPY() != ResultMode::Stage) {
-        Director::get().popScene();
-    } else if (!runState.GAME_LAST_MAP) {
+    if (!runState.GAME_LAST_MAP) {
         // The server may turn the new attempt down, and then the player is still here.
         isBusy_ = false;
         EventHelper::sendEvent(Constant::Event::NET_RESTART_FIGHT);
