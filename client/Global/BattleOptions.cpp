@@ -77,19 +77,19 @@ const char* gameSpeedIcon() {
     return speed == 3 ? "icon/jiasu3.png" : speed == 2 ? "icon/jiasu2.png" : "icon/jiasu.png";
 }
 
-bool canAutoFight() {
+bool mayAutoFight() {
     if (PlayerInfo::state.player.level < kAutoFightLevel) {
         Routes::showToast("等级达到4级，可使用托管券进行托管", kAutoFightToastSeconds);
         return false;
     }
-    if (runState.PASS_AOTU_ITEM) return true;
+    if (runState.PASS_AOTU_ITEM || getItemNum(kAutoFightTicketID) > 0) return true;
+    Routes::showToast("托管券不足，在线奖励和VIP可每天获得托管券", kAutoFightToastSeconds);
+    return false;
+}
 
-    const auto tickets = PlayerInfo::getBagItem(kAutoFightTicketID);
-    if (tickets.empty()) {
-        Routes::showToast("托管券不足，在线奖励和VIP可每天获得托管券", kAutoFightToastSeconds);
-        return false;
-    }
-    spendTicket(tickets.back().slotIndex);
+bool canAutoFight() {
+    if (!mayAutoFight()) return false;
+    if (!runState.PASS_AOTU_ITEM) spendTicket(PlayerInfo::getBagItem(kAutoFightTicketID).back().slotIndex);
     return true;
 }
 

@@ -13,7 +13,9 @@ void setGameSpeed();
 /// The speed button's picture for the speed chosen.
 const char* gameSpeedIcon();
 
-/// Whether auto-battle may start. The first yes of a run spends a ticket; a no is explained in a toast.
+/// Whether auto-battle may start; a no is explained in a toast.
+bool mayAutoFight();
+/// The same on starting it: the first yes of a run spends a ticket.
 bool canAutoFight();
 /// How many of an item the bag holds.
 int getItemNum(int goodsTempID);

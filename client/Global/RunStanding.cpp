@@ -12,7 +12,9 @@ StarCheckInput runStanding() {
             .isDeathAppear = runState.GAME_INSERT_OILBOSS,
             .pickupsSpawned = static_cast<int>(runState.ThearticlefallsItem.size()),
             .pickupsCollected = static_cast<int>(runState.GetThearticleList.size()),
-            .surplusEnemyNum = runState.GAME_NPC_SIZE};
+            .pickupsPassed = runState.pickupsPassed,
+            .surplusEnemyNum = runState.GAME_NPC_SIZE,
+            .enemiesPassed = runState.enemiesPassed};
 }
 
 }  // namespace salient

@@ -47,10 +47,12 @@ public:
     double GAME_END_HP = 0;            ///< The army's hit points left.
     int GAME_END_ISDIE = 0;            ///< Own units lost.
     int GAME_NPC_SIZE = 0;             ///< Enemies left.
+    int enemiesPassed = 0;             ///< Those of them that nobody can reach any more.
     bool GAME_INSERT_OILBOSS = false;  ///< The fuel-out boss has come.
 
     // Pickups. A relation id is the award that a pickup stands for.
     std::vector<int> ThearticlefallsItem;        ///< Item ids placed.
+    int pickupsPassed = 0;                       ///< Those that lie behind.
     std::vector<int> ThearticlefallsItemIds;     ///< Item ids collected, newest first.
     std::vector<std::string> GetThearticleList;  ///< Relation ids collected, newest first.
     int ThearticlefallsGold = 0;                 ///< Gold collected.

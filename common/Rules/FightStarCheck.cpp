@@ -10,6 +10,15 @@ namespace {
 
 constexpr int kDefaultStage = 1;
 
+/// What is met, or can yet be collected or beaten. Nothing else that a stage asks for comes back.
+bool canStillPass(const StarRequirement& requirement, const StarCheckInput& input) {
+    switch (requirement.condition) {
+        case StarCondition::AllPickups: return input.pickupsPassed == 0;
+        case StarCondition::NoEnemyLeft: return input.enemiesPassed == 0;
+        default: return FightStarCheck::isConditionPass(requirement, input);
+    }
+}
+
 const Row& stageRow(std::optional<int> stageId) {
     return DataManager::requireItem("GuanKaTemp", "tempID", stageId.value_or(kDefaultStage));
 }
@@ -36,15 +45,18 @@ FightStarCheck::FightStarCheck(std::string_view conditions, std::string_view par
     }
 }
 
-int FightStarCheck::getCurrentStar(StarCheckInput input, bool enemiesCount) const {
-    if (!enemiesCount) input.surplusEnemyNum = 0;
-    const auto isMet = [&](const StarRequirement& requirement) { return isConditionPass(requirement, input); };
-    return static_cast<int>(
-        std::ranges::count_if(groups_, [&](const auto& group) { return std::ranges::all_of(group, isMet); }));
+StarStanding FightStarCheck::standing(const StarCheckInput& input) const {
+    const auto starsWhere = [this](const auto& holds) {
+        return static_cast<int>(
+            std::ranges::count_if(groups_, [&](const auto& group) { return std::ranges::all_of(group, holds); }));
+    };
+    const int won = starsWhere([&](const StarRequirement& each) { return isConditionPass(each, input); });
+    const int notLost = starsWhere([&](const StarRequirement& each) { return canStillPass(each, input); });
+    return {won, notLost - won};
 }
 
 int FightStarCheck::getFinalStar(const StarCheckInput& input) const {
-    return std::max(1, getCurrentStar(input, true));
+    return std::max(1, getCurrentStar(input));
 }
 
 bool FightStarCheck::isConditionPass(const StarRequirement& requirement, const StarCheckInput& input) {

@@ -25,6 +25,7 @@ struct StarRequirement {
 };
 
 /// How a stage stands. What a battle without a map does not know stays at its default, which meets the condition.
+/// The army never turns back, so whatever it has passed is out of reach.
 struct StarCheckInput {
     double curHp = 0;
     double maxHp = 0;
@@ -33,7 +34,17 @@ struct StarCheckInput {
     bool isDeathAppear = false;
     int pickupsSpawned = 0;
     int pickupsCollected = 0;
+    int pickupsPassed = 0;
     int surplusEnemyNum = 0;
+    int enemiesPassed = 0;  ///< Of those left.
+};
+
+/// The stars of a running stage.
+struct StarStanding {
+    int won = 0;   ///< Those that a win would bring now.
+    int open = 0;  ///< Those that can still be won before it.
+
+    bool operator==(const StarStanding&) const = default;
 };
 
 /// Rates a stage: each of its three groups of requirements is worth one star.
@@ -50,8 +61,9 @@ public:
 
     const Groups& groups() const { return groups_; }
 
-    /// The stars as the stage stands, 0 to 3. The enemies left count only when asked.
-    int getCurrentStar(StarCheckInput input, bool enemiesCount = false) const;
+    /// The stars as the stage stands, 0 to 3.
+    int getCurrentStar(const StarCheckInput& input) const { return standing(input).won; }
+    StarStanding standing(const StarCheckInput& input) const;
 
     /// The stars of a won stage, which are never fewer than one.
     int getFinalStar(const StarCheckInput& input) const;

@@ -48,6 +48,8 @@ RoundLoop::RoundLoop(Battlefield& field, FightHud& hud, Rules rules, std::functi
 // Rounds
 
 void RoundLoop::RoundStart() {
+    runState.GAME_PLAY_ROUND = roundsBefore_ + rounds_ + 1;
+    hud_.showRound(rounds_ + 1);
     fightQueue_.clear();
     for (const Place place : sortFightQueue(field_.armies())) fightQueue_.emplace_back(field_.at(place));
     field_.clearArmyBeatState();
@@ -61,7 +63,7 @@ void RoundLoop::stepAfter(float seconds) {
 void RoundLoop::step() {
     updateStars();
     if (const auto verdict = CheckGameEnd()) {
-        countRound();
+        ++rounds_;
         return decided_(*verdict);
     }
     if (const CommanderSkill* skill = std::exchange(queuedSkill_, nullptr)) {
@@ -77,7 +79,10 @@ void RoundLoop::step() {
 }
 
 void RoundLoop::updateStars() {
-    if (rules_.stars) hud_.fightStar().show(rules_.stars());
+    runState.GAME_END_HP = healthLeft(field_.half(Side::Left));
+    if (!rules_.stars) return;
+    hud_.fightStar().setVisible(true);
+    hud_.fightStar().show(rules_.stars());
 }
 
 std::optional<Verdict> RoundLoop::CheckGameEnd() const {
@@ -87,15 +92,8 @@ std::optional<Verdict> RoundLoop::CheckGameEnd() const {
     return std::nullopt;
 }
 
-void RoundLoop::countRound() {
-    runState.GAME_PLAY_ROUND = roundsBefore_ + ++rounds_ + 1;
-    runState.GAME_END_HP = healthLeft(field_.half(Side::Left));
-    hud_.showRound(rounds_ + 1);
-}
-
 void RoundLoop::RoundEnd() {
-    countRound();
-    if (rounds_ >= rules_.maxRound) return decided_({.winner = Side::Right, .byRoundLimit = true});
+    if (++rounds_ >= rules_.maxRound) return decided_({.winner = Side::Right, .byRoundLimit = true});
     countDownRunaways();
     RoundStart();
 }

@@ -21,14 +21,16 @@ class RoundLoop : public Node {
 public:
     struct Rules {
         int maxRound = 0;
-        /// The stars of a win, as the battle stands.
-        std::function<int()> stars;
+        /// The stars as the battle stands. A battle that gives none, such as a daily copy, does without it.
+        std::function<StarStanding()> stars;
         /// The saved line-up, whose camps say who lends a commander skill its power.
         std::vector<LineUpTroop> playerOnFightData;
     };
 
     RoundLoop(Battlefield& field, FightHud& hud, Rules rules, std::function<void(const Verdict&)> decided);
 
+    /// Shows the stars as the battle stands, if it has any.
+    void updateStars();
     /// Begins the first round.
     void RoundStart();
     /// The rounds completed, the one in which the battle was decided included.
@@ -38,9 +40,7 @@ private:
     /// One step: the end of the battle or the round, a commander skill, or the next unit's turn.
     void step();
     void stepAfter(float seconds);
-    void updateStars();
     std::optional<Verdict> CheckGameEnd() const;
-    void countRound();
     void RoundEnd();
     void countDownRunaways();
 

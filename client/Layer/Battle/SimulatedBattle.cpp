@@ -7,6 +7,7 @@
 #include "client/Global/Commanders.h"
 #include "client/Global/Formation.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/RunStanding.h"
 #include "client/Global/RunState.h"
 #include "client/Global/Troops.h"
 #include "client/Layer/Battle/Deployment.h"
@@ -16,7 +17,6 @@
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Guide/StoryTalkLayer.h"
 #include "common/Data/DataManager.h"
-#include "common/Rules/FightStarCheck.h"
 #include "common/Rules/StageArmy.h"
 
 namespace salient {
@@ -167,14 +167,9 @@ HudOptions SimulatedBattle::hudOptions() {
 void SimulatedBattle::createRoundLoop() {
     RoundLoop::Rules rules{.maxRound = roundLimitOf(args()), .playerOnFightData = Tool::getFormationID()};
     if (!bossdata_) {
-        rules.stars = [this] { return endlessStars(true, rounds_->game_fight_round() + 1); };
+        rules.stars = [this] { return StarStanding{.won = endlessStars(true, rounds_->game_fight_round() + 1)}; };
     } else if (args().guankaID) {
-        rules.stars = [check = FightStarCheck(args().guankaID)] {
-            return check.getCurrentStar({.curHp = runState.GAME_END_HP,
-                                         .maxHp = runState.GAME_PLAY_MAXHP,
-                                         .passRound = runState.GAME_PLAY_ROUND,
-                                         .isUnitDie = runState.GAME_END_ISDIE});
-        };
+        rules.stars = [check = FightStarCheck(args().guankaID)] { return check.standing(runStanding()); };
     }
     rounds_ =
         emplace<RoundLoop>(field(), hud(), std::move(rules), [this](const Verdict& verdict) { onDecided(verdict); });
@@ -214,7 +209,7 @@ void SimulatedBattle::start() {
     deployment_->finish();
     hud().hideStartButton();
     hud().runActionUI([this] {
-        hud().fightStar().setVisible(true);
+        rounds_->updateStars();
         field().startAdvance();
         for (BattleUnit* unit : field().units()) {
             unit->ShowHpBar();

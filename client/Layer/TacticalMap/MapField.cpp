@@ -168,10 +168,20 @@ bool MapField::takeStairs() {
 
 void MapField::checkTalk() {
     for (const MapObject& talk : talkCells_) {
-        if (toTile(talk.cell) != map_.activeTile()) continue;
-        map_.display().onEnterEventTalk(talk.Duihualiu);
-        map_.loop().dropStopRequest();
+        if (toTile(talk.cell) == map_.activeTile()) map_.display().onEnterEventTalk(talk.Duihualiu);
     }
+}
+
+int MapField::enemiesPassed() const {
+    const int firstColumn = map_.activeTile().x + map_.lineUp().nearestReach();
+    return static_cast<int>(std::ranges::count_if(
+        pieces_.npclist, [&](const Ref<ExpandNpc>& enemy) { return tileOf(*enemy).x < firstColumn; }));
+}
+
+int MapField::pickupsPassed() const {
+    return static_cast<int>(std::ranges::count_if(pieces_.itemlist, [this](const Ref<Item>& item) {
+        return item->mustBeFetched() && tileOf(*item).x < map_.activeTile().x;
+    }));
 }
 
 // What has fallen
@@ -200,7 +210,7 @@ void MapField::bury(ExpandNpc& enemy) {
     if (const std::optional<int> drop = enemy.thearticle().roll()) placePickup(*drop, toCell(tileOf(enemy)), false);
     if (const int fuel = enemy.p().integer("dropOil"); fuel > 0) {
         map_.oilPlus(fuel);
-        board.createOilIcon(map_, (fuel + kFuelPerCanShown - 1) / kFuelPerCanShown, enemy.position());
+        map_.fuel().showCans((fuel + kFuelPerCanShown - 1) / kFuelPerCanShown, enemy.position());
     }
     map_.guide().noticeKill();
     map_.display().mapTopUi().showMood(MapTopUi::Mood::Happy);

@@ -22,6 +22,10 @@ public:
 
     bool isCleared() const { return unplaced_ == 0 && pieces_.npclist.empty(); }
     int killNpcPoint() const { return killNpcPoint_; }
+    /// The enemies whom the army can never shoot at again, and the pickups that it can never reach: it does not turn
+    /// back, and neither do they.
+    int enemiesPassed() const;
+    int pickupsPassed() const;
 
     /// The mine under the active unit, if any.
     Item* standInMine() const;

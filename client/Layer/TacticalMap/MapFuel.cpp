@@ -4,6 +4,13 @@
 #include "client/Layer/TacticalMap/MinMapUIPanel.h"
 
 namespace salient {
+namespace {
+
+bool isShown() {
+    return mapState.GAME_MAP_MODEL != MapModel::Battlefield;
+}
+
+}  // namespace
 
 MapFuel::MapFuel(MinMapUIPanel& map) : map_(map), oil_(map.mapTempData().integer("oil")), m_oil_(oil_) {}
 
@@ -16,7 +23,7 @@ bool MapFuel::oilReduce() {
     const bool isPaid = canPay();
     m_oil_ = isPaid ? m_oil_ - oilSize() : 0;
     map_.display().mapTopUi().updateOil(m_oil_);
-    map_.activeUnit().labelOil(oilSize());
+    if (isShown()) map_.activeUnit().labelOil(oilSize());
     if (!isPaid && !map_.goal().wantsFuelSpent()) map_.oilBoss().summon();
     return isPaid;
 }
@@ -25,6 +32,10 @@ void MapFuel::oilPlus(int amount) {
     m_oil_ = std::min(m_oil_ + amount, oil_);
     map_.display().mapTopUi().GetOilTips(amount);
     map_.display().mapTopUi().updateOil(m_oil_);
+}
+
+void MapFuel::showCans(int count, Vec2 place) const {
+    if (isShown()) map_.board().createOilIcon(map_, count, place);
 }
 
 void MapFuel::forecast(int steps) const {

@@ -1,10 +1,13 @@
 #pragma once
 
+#include "client/Com/Engine.h"
+
 namespace salient {
 
 class MinMapUIPanel;
 
-/// The tactical map's clock: every round costs the active unit's share of fuel.
+/// The tactical map's clock: every round costs the active unit's share of fuel. In a race it only spaces the battles,
+/// and nobody sees it.
 class MapFuel {
 public:
     explicit MapFuel(MinMapUIPanel& map);
@@ -18,6 +21,8 @@ public:
     bool oilReduce();
     /// Never beyond the capacity.
     void oilPlus(int amount);
+    /// Cans fly from a place to the gauge.
+    void showCans(int count, Vec2 place) const;
     /// Shows on the top bar what so many steps would cost.
     void forecast(int steps) const;
 

@@ -105,6 +105,16 @@ double MapLineUp::totalHp() const {
     return total;
 }
 
+int MapLineUp::nearestReach() const {
+    std::optional<int> nearest;
+    for (const Ref<ExpandNpc>& unit : pieces_.herolist) {
+        if (unit->isDown()) continue;
+        const int reach = std::ranges::min(unit->range().atkRect, {}, &RangeOffset::dx).dx;
+        nearest = std::min(nearest.value_or(reach), reach);
+    }
+    return nearest.value_or(0);
+}
+
 void MapLineUp::gatherFollowers() {
     for (const Ref<ExpandNpc>& unit : pieces_.herolist) unit->setPosition(pieces_.tank->position());
 }

@@ -35,6 +35,8 @@ public:
     /// The living unit that has lost most health; the first unit if none lives.
     ExpandNpc& findHpMin() const;
     double totalHp() const;
+    /// How many columns ahead those can begin to shoot who can shoot nearest.
+    int nearestReach() const;
 
     /// Puts every unit where the active one stands.
     void gatherFollowers();

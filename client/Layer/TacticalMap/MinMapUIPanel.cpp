@@ -11,7 +11,6 @@
 #include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/OpeningMarch.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/Transition/Loading.h"
 #include "client/Widget/WeatherLayer.h"
 
 namespace salient {
@@ -40,6 +39,11 @@ Ref<Node> livePanel;
 
 bool isRace() {
     return mapState.GAME_MAP_MODEL == MapModel::Battlefield;
+}
+
+/// For the result, the chapter's map or a battle.
+bool isLeaving() {
+    return mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS;
 }
 
 MapModel modelOf(const Row& stage) {
@@ -109,10 +113,11 @@ void MinMapUIPanel::beginPlay() {
 // Coming and going
 
 void MinMapUIPanel::onEnter() {
-    if (std::exchange(runState.GAME_MAP_NEEDREPLACE, std::nullopt)) {
+    if (const auto wish = std::exchange(runState.GAME_MAP_NEEDREPLACE, std::nullopt)) {
         mapState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
-        delay(kLeaveSeconds, [this] { replaceToPointScene(0); });
-        return;
+        return delay(kLeaveSeconds, [this, wish] {
+            wish == MapExit::Retry ? leaveFor(Routes::tacticalMapAgain, 0) : replaceToPointScene(0);
+        });
     }
     mapState.PLAY_ACTION = MapPhase::PLAY_PLAYMOVE;
     if (runState.NEED_RETURN_MAP) {
@@ -126,7 +131,7 @@ void MinMapUIPanel::onEnter() {
 
 void MinMapUIPanel::onEnterTransitionFinish() {
     // Not before, because the scene that leaves stops the music when it has gone.
-    if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    if (isLeaving()) return;
     se::PlayMusic(fmt::format("res/sound/{}.mp3", base::Random::cosmetics().pick(kTunes)), true);
 }
 
@@ -145,12 +150,16 @@ void MinMapUIPanel::onExit() {
 }
 
 void MinMapUIPanel::replaceToPointScene(float fadeSeconds) {
+    leaveFor(Routes::lastStageMapScene, fadeSeconds);
+}
+
+void MinMapUIPanel::leaveFor(SceneMaker next, float fadeSeconds) {
     mapState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
     runState.NEED_RETURN_MAP = false;
     // Neither a result nor a battle may begin while the scenes change.
     stopAllActions();
     Tool::setInitGameSpeed();
-    Loading::goTo(Routes::lastStageMapScene, fadeSeconds);
+    Loading::goTo(std::move(next), fadeSeconds);
 }
 
 // Each frame
@@ -191,8 +200,21 @@ void MinMapUIPanel::rangeTank(double amount) {
 
 // Auto-play
 
+void MinMapUIPanel::pressAuto() {
+    if (mapState.GAME_AOTU_PLAY) return autoPass();
+    isAutoWanted_ = !isAutoWanted_ && Tool::mayAutoFight();
+    display_->mapTopUi().setAotuImg(isAutoWanted_);
+    startWantedAuto();
+}
+
+void MinMapUIPanel::startWantedAuto() {
+    if (!isAutoWanted_ || !mapState.GAME_HERO_STAND || isLeaving()) return;
+    isAutoWanted_ = false;
+    if (Tool::canAutoFight()) aotuFigthStart();
+}
+
 void MinMapUIPanel::aotuFigthStart() {
-    if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    if (isLeaving()) return;
     touch_.hideInfo();
     loop_.dropStopRequest();
     display_->mapTopUi().setAotuImg(true);
@@ -200,6 +222,7 @@ void MinMapUIPanel::aotuFigthStart() {
 }
 
 void MinMapUIPanel::endAutoPlay() {
+    isAutoWanted_ = false;
     mapState.GAME_AOTU_PLAY = false;
     display_->mapTopUi().setAotuImg(false);
 }
@@ -231,15 +254,27 @@ bool MinMapUIPanel::findTouchNpcPath(Tile from, Tile target, const ExpandNpc& wa
 // The end
 
 void MinMapUIPanel::judgeStage() {
-    const StageGoal::Standing standing{
-        .isCleared = field_.isCleared(), .killNpcPoint = field_.killNpcPoint(), .isOutOfFuel = !fuel_.canPay()};
+    const StageGoal::Standing standing{.isCleared = field_.isCleared(),
+                                       .enemiesLeft = static_cast<int>(pieces_.npclist.size()),
+                                       .enemiesPassed = field_.enemiesPassed(),
+                                       .killNpcPoint = field_.killNpcPoint(),
+                                       .isOutOfFuel = !fuel_.canPay()};
     if (goal_.isInEndArea(toCell(activeTile()))) display_->onEnterDangerousAreaTalk([this] { gameWin(); });
     if (goal_.isWon(standing)) gameWin();
     if (goal_.isLost(runState.GAME_PLAY_ROUND - roundsBeforeLimit_)) gameOver();
+    if (!loop_.isOpening() && !isLeaving() && !goal_.canBeWon(standing)) display_->tellHopeless();
+}
+
+void MinMapUIPanel::noteStanding() {
+    runState.GAME_END_HP = lineUp_.totalHp();
+    runState.GAME_NPC_SIZE = static_cast<int>(pieces_.npclist.size());
+    runState.enemiesPassed = field_.enemiesPassed();
+    runState.pickupsPassed = field_.pickupsPassed();
+    if (!loop_.isOpening()) display_->checkStart(isLeaving() && !runState.NEED_RETURN_MAP);
 }
 
 void MinMapUIPanel::endStage(FightOutcome outcome) {
-    if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
+    if (isLeaving()) return;
     mapState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
     endAutoPlay();
     touch_.unLongPress();
@@ -251,7 +286,7 @@ void MinMapUIPanel::endStage(FightOutcome outcome) {
 
 void MinMapUIPanel::showResult(FightOutcome outcome) {
     runState.NEED_RETURN_MAP = false;
-    runState.GAME_END_HP = lineUp_.totalHp();
+    noteStanding();
     add(Routes::fightResult({.v = outcome}), kResultZ);
 }
 

@@ -18,6 +18,7 @@
 #include "client/Layer/TacticalMap/OilBoss.h"
 #include "client/Layer/TacticalMap/StageGoal.h"
 #include "client/Layer/TacticalMap/TurnLoop.h"
+#include "client/Widget/Transition/Loading.h"
 
 namespace salient {
 
@@ -57,13 +58,19 @@ public:
     ExpandNpc& activeUnit() const { return *pieces_.tank; }
     Tile activeTile() const { return board_->getTankInTitle(*pieces_.tank); }
 
+    /// The player switches auto-play on or off. While his units act, it waits for the turn and is not yet paid for.
+    void pressAuto();
+    /// Starts the auto-play that has been waiting for the turn, if any.
+    void startWantedAuto();
     void aotuFigthStart();
     /// Both switch auto-play off; the second also stops what it has begun.
     void endAutoPlay();
     void autoPass() override;
 
-    /// Ends the stage if its win or lose condition is met.
+    /// Ends the stage if its win or lose condition is met, and warns if it can no longer be won.
     void judgeStage();
+    /// Writes down what the stars are judged by, and shows them.
+    void noteStanding();
     /// Only the first of these counts, and neither while a battle is about to begin.
     void gameWin() { endStage(FightOutcome::Won); }
     void gameOver() { endStage(FightOutcome::Lost); }
@@ -90,6 +97,7 @@ private:
     bool change(int slot) override { return display_->change(slot); }
 
     void addRaceBar();
+    void leaveFor(SceneMaker next, float fadeSeconds);
     void beginPlay();
     void resumeRace();
     void followArmy();
@@ -103,6 +111,7 @@ private:
     TitleMapTop* fog_;
     TybeChangeLayer* display_ = nullptr;
     Ref<RaceBar> raceBar_;
+    bool isAutoWanted_ = false;
     bool hasArrived_ = false;    ///< The progress has reached its end, and stays there.
     int roundsBeforeLimit_ = 0;  ///< Whoever beats the fuel-out boss has the stage's rounds anew.
 

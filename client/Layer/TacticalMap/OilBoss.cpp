@@ -55,9 +55,8 @@ VObj raceRecord() {
 void OilBoss::summon() {
     mapState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
     runState.NEED_RETURN_MAP = true;
-    runState.GAME_NPC_SIZE = static_cast<int>(map_.pieces().npclist.size());
-    runState.GAME_END_HP = map_.lineUp().totalHp();
     runState.GAME_INSERT_OILBOSS = true;
+    map_.noteStanding();
 
     se::StopMusic();
     se::PlayEffect("res/sound/warning.mp3");
@@ -136,11 +135,7 @@ void OilBoss::deleteOilBoss() {
     boss_->combat().isDead = true;
     boss_->Dead();
     boss_->run(act::sequence({act::delay(kFallSeconds), act::hide()}));
-    map_.board().createOilIcon(map_, kCansShown, boss_->position());
-}
-
-bool OilBoss::isBeaten() const {
-    return boss_ && !boss_->isVisible();
+    map_.fuel().showCans(kCansShown, boss_->position());
 }
 
 }  // namespace salient

@@ -18,8 +18,6 @@ public:
     /// After a won battle: the line-up is back on its tile with the health that it has left, and the boss falls and
     /// gives up his fuel.
     void returnFromBattle();
-    /// A boss has fallen and is gone.
-    bool isBeaten() const;
 
 private:
     void createOilBoss();

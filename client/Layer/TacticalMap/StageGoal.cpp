@@ -49,6 +49,15 @@ bool StageGoal::isWon(const Standing& standing) const {
     }
 }
 
+bool StageGoal::canBeWon(const Standing& standing) const {
+    const int inReach = standing.enemiesLeft - standing.enemiesPassed;
+    switch (winIndext_) {
+        case Win::KillAll: return standing.enemiesPassed == 0;
+        case Win::KillPoints: return standing.killNpcPoint + inReach * MapObject::kPointsPerKill >= demand_;
+        default: return true;
+    }
+}
+
 std::string StageGoal::words() const {
     switch (winIndext_) {
         case Win::ReachArea: return "抵达终点";

@@ -15,6 +15,8 @@ public:
     /// How the run stands at the end of a round.
     struct Standing {
         bool isCleared = false;  ///< Every enemy has been placed, and none is left.
+        int enemiesLeft = 0;
+        int enemiesPassed = 0;  ///< Those of them who are out of reach for good.
         int killNpcPoint = 0;
         bool isOutOfFuel = false;  ///< The fuel does not pay for another round.
     };
@@ -24,6 +26,8 @@ public:
     /// Reaching the end area wins too, but only after its talk.
     bool isWon(const Standing& standing) const;
     bool isInEndArea(MapCell cell) const;
+    /// Whether enough enemies are still in reach.
+    bool canBeWon(const Standing& standing) const;
     bool isLost(int roundsPlayed) const { return roundLimit_ && roundsPlayed >= *roundLimit_; }
     /// What the player is asked to do. Empty if the map alone cannot be won.
     std::string words() const;

@@ -69,6 +69,7 @@ void TurnLoop::gamePause() {
     map_.camera().zoomOut();
     map_.display().resetOpactity(true);
     map_.guide().noticeTurn();
+    map_.delay(0, [this] { map_.display().afterTalk([this] { map_.startWantedAuto(); }); });
 }
 
 // Walking
@@ -109,7 +110,7 @@ bool TurnLoop::NpcRCheck() {
 
 void TurnLoop::closeStep(bool walksOn) {
     roundEnd();
-    walksOn && !isRunOver() ? mianLogic() : moveEnd();
+    walksOn&& checkPlayerEndAutoAtk() ? mianLogic() : moveEnd();
 }
 
 void TurnLoop::moveEnd() {
@@ -117,6 +118,7 @@ void TurnLoop::moveEnd() {
     map_.field().agePickups();
     // A mine whose time was up may have killed.
     checPlayerDie();
+    map_.noteStanding();
 
     ExpandNpc& unit = map_.activeUnit();
     if (unit.ani_state() != AniState::Win) unit.Stand();
@@ -246,8 +248,7 @@ void TurnLoop::roundEnd() {
 
     countSkillRounds();
     roundAttackers_.clear();
-    runState.GAME_END_HP = map_.lineUp().totalHp();
-    runState.GAME_NPC_SIZE = static_cast<int>(map_.pieces().npclist.size());
+    map_.noteStanding();
 
     map_.lineUp().updateHpProg();
     map_.lineUp().takeTerrain();
@@ -255,7 +256,6 @@ void TurnLoop::roundEnd() {
     map_.ranges().updateNpcFrames();
     // Attack rounds are a frame apart, in which the stop control must neither flicker nor lose a finger.
     if (phase_ != Phase::Attacking) map_.display().resetOpactity(true);
-    map_.display().checkStart(isRunOver() && map_.oilBoss().isBeaten());
 }
 
 void TurnLoop::countSkillRounds() {

@@ -9,19 +9,19 @@ class Skeleton;
 
 namespace salient {
 
-/// The three stars of a running stage, which break as its conditions fail and are whole again once all are met. About
-/// 110 by 36 points, centred on its position.
+/// The three stars of a running stage: first those that a win would bring now, then the outlines of those that can
+/// still be won. The others break, and are whole again should their conditions be. About 110 by 36 points, centred on
+/// its position.
 class FightStarUI : public Node {
 public:
     FightStarUI();
 
-    int curStar() const { return curStar_; }
-    /// Shows so many stars.
-    void show(int count);
+    int curStar() const { return stars_.won; }
+    void show(StarStanding stars);
 
 private:
     engine::Skeleton* animation_;
-    int curStar_ = FightStarCheck::kMaxStars;
+    StarStanding stars_{.won = FightStarCheck::kMaxStars};
 };
 
 }  // namespace salient

@@ -16,7 +16,7 @@ TEST(FightStarCheck, EachGroupWithAnUnmetConditionCostsAStar) {
         {"1,2|3|7", "1,29|15|0", {.curHp = 71, .maxHp = 100, .passRound = 15, .isUnitDie = 1}, 0},
         {"2|8|1", "10||", {.isUnitDie = 1}, 2},
         {"4|5|8", "", {.isUnitDie = 2, .isDeathAppear = true, .pickupsSpawned = 1}, 0},
-        {"4|5|6", "", {.surplusEnemyNum = 2}, 3},
+        {"4|5|6", "", {.surplusEnemyNum = 2}, 2},
         {"1,|9|1", "", {}, 1},
         {"1|1", "", {}, 2},
     };
@@ -26,8 +26,17 @@ TEST(FightStarCheck, EachGroupWithAnUnmetConditionCostsAStar) {
     }
 }
 
-TEST(FightStarCheck, AWonStageCountsItsEnemiesAndKeepsOneStar) {
-    EXPECT_EQ(FightStarCheck("1|1|6", "").getFinalStar({.surplusEnemyNum = 2}), 2);
+TEST(FightStarCheck, AStarIsOpenUntilWhatItAsksForHasBeenPassed) {
+    const FightStarCheck check("1|4|6", "");
+    StarCheckInput input{.pickupsSpawned = 2, .pickupsCollected = 1, .surplusEnemyNum = 2};
+    EXPECT_EQ(check.standing(input), (StarStanding{1, 2}));
+    input.enemiesPassed = 1;
+    EXPECT_EQ(check.standing(input), (StarStanding{1, 1}));
+    input.pickupsCollected = 2;
+    EXPECT_EQ(check.standing(input), (StarStanding{2, 0}));
+}
+
+TEST(FightStarCheck, AWonStageKeepsOneStar) {
     EXPECT_EQ(FightStarCheck("6|6|6", "").getFinalStar({.surplusEnemyNum = 2}), 1);
 }
 

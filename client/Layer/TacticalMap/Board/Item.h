@@ -27,6 +27,8 @@ public:
     const std::optional<std::string>& relationID() const { return relationID_; }
     virtual bool isMine() const { return false; }
 
+    /// It counts as a pickup, and does not come by itself.
+    bool mustBeFetched() const { return relationID_ && round_ == 0; }
     /// Counts one move of the player. True once its time is up, when it is to be collected where it lies.
     bool countMove();
     /// Collects it, once: the effect applies at once, and it leaves the map by itself. A silent mine does no harm.

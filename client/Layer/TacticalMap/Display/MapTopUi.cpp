@@ -158,19 +158,15 @@ void MapTopUi::bindControls() {
         showSpeed();
     });
     bindControl(button("backButton"), actions_.callReturn);
-    bindControl(button("autoButton"), [this] { pressAuto(); });
+    bindControl(button("autoButton"), [this] {
+        actions_.autoPressed();
+        actions_.callNewAuto();
+    });
     bindControl(button("nextButton"), actions_.callNext);
 
     button("autoButton")->run(act::moveBy(kAutoButtonDropSeconds, kAutoButtonDrop));
     button("nextButton")->setVisible(!Config::mapDebug);
     root_->find("controls")->setVisible(!MainMapLayer::isGuided());
-}
-
-void MapTopUi::pressAuto() {
-    actions_.autoPressed();
-    if (!Tool::canAutoFight()) return;
-    actions_.callNewAuto();
-    delay(kTicketRecountSeconds, [this] { updateAotuItemNum(); });
 }
 
 void MapTopUi::updateAotuItemNum() {
@@ -187,6 +183,7 @@ Node* MapTopUi::aotuImg() const {
 
 void MapTopUi::setAotuImg(bool isOn) {
     aotuImg()->as<ui::Image>()->setImage(isOn ? "icon/jiqiren2.png" : "icon/jiqiren.png");
+    if (isOn) delay(kTicketRecountSeconds, [this] { updateAotuItemNum(); });
 }
 
 void MapTopUi::addStopControl() {

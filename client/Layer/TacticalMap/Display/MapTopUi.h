@@ -67,7 +67,6 @@ private:
     void addStopControl();
     void bindControls();
     void bindControl(ui::Button* button, std::function<void()> action);
-    void pressAuto();
     void showFuel(int curOil);
     void setAlarm(FuelAlarm alarm);
     void updateAotuItemNum();

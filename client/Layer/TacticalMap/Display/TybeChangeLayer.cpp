@@ -11,6 +11,7 @@
 #include "client/Widget/Bar/FightStarUI.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Guide/StoryTalkLayer.h"
+#include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "engine/Render/Sprite.h"
@@ -25,6 +26,7 @@ constexpr float kStripSeconds = 0.2f;
 constexpr float kRedDelay = 0.3f;
 constexpr float kRedSeconds = 0.2f;
 constexpr float kQuitSeconds = 0.5f;
+constexpr float kHopelessToastSeconds = 4;
 
 /// Slides a strip to just inside an edge of its parent, or to just outside. `inwards` is 1 for the lower edge and -1
 /// for the upper.
@@ -50,6 +52,7 @@ TybeChangeLayer::TybeChangeLayer(MinMapUIPanel& map)
     bars_->setCascadeOpacity(true);
     redFrame_->setPosition(VisibleRect::center());
     redFrame_->setVisible(false);
+    starUI_->setVisible(false);
     if (!map.goal().endPos()) mapTopUi_->showGoal(map.goal().words());
     createUICard();
 }
@@ -64,7 +67,7 @@ void TybeChangeLayer::onEnter() {
 MapTopActions TybeChangeLayer::topActions() {
     return {.callBox = [this](bool open) { callBox(open); },
             .callStop = [this] { callStop(); },
-            .callNewAuto = [this] { callNewAuto(); },
+            .callNewAuto = [this] { map_.pressAuto(); },
             .callReturn = [this] { callReturn(); },
             .callNext = [this] { map_.showResult(FightOutcome::Won); },
             .autoPressed = [this] { map_.guide().closeLocalHelp(); }};
@@ -79,14 +82,6 @@ void TybeChangeLayer::callStop() {
     if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
     map_.loop().stopMoveAction();
     mapTopUi_->setStopButton(false);
-}
-
-void TybeChangeLayer::callNewAuto() {
-    if (mapState.GAME_AOTU_PLAY) {
-        map_.autoPass();
-    } else if (mapState.GAME_HERO_STAND) {
-        map_.aotuFigthStart();
-    }
 }
 
 void TybeChangeLayer::callReturn() {
@@ -125,10 +120,16 @@ void TybeChangeLayer::redBlink() {
 }
 
 void TybeChangeLayer::checkStart(bool isEnd) {
-    StarCheckInput standing = runStanding();
-    // The fuel-out boss counts only on the result screen.
-    standing.isDeathAppear = false;
-    starUI_->show(starCheck_.getCurrentStar(standing, isEnd));
+    StarStanding stars = starCheck_.standing(runStanding());
+    if (isEnd) stars.open = 0;
+    starUI_->setVisible(true);
+    starUI_->show(stars);
+}
+
+void TybeChangeLayer::tellHopeless() {
+    if (std::exchange(isHopeless_, true)) return;
+    mapTopUi_->showGoal("已无法获胜");
+    ShowText::createAndRun("有敌人留在了身后，本关已无法获胜，请重新挑战！", kHopelessToastSeconds);
 }
 
 // Talks
@@ -139,7 +140,8 @@ void TybeChangeLayer::onEnterEventTalk(int talkID) {
         EventHelper::sendEvent(Constant::Event::NET_TALK_OVER);
     } else {
         auto* talk = add(std::make_unique<StoryTalkLayer>(talkID), kTalkZ);
-        if (mapState.GAME_AOTU_PLAY) talk->playByItself();
+        // It takes every touch, so the player could not stop a unit that he is being warned for.
+        mapState.GAME_AOTU_PLAY ? talk->playByItself() : map_.loop().stopMoveAction();
         talk_ = talk;
     }
 }
@@ -150,7 +152,7 @@ void TybeChangeLayer::afterTalk(std::function<void()> then) {
 }
 
 void TybeChangeLayer::onEnterDangerousAreaTalk(std::function<void()> then) {
-    // The unit walks on under the talk, and its next step must not bring the result up over it.
+    // In auto-play the unit walks on under the talk, and its next step must not bring the result up over it.
     if (talk_ && talkOver_.isActive()) return;
     talkOver_.cancel();
     talkOver_ = EventHelper::addListener(this, Constant::Event::NET_TALK_OVER, std::move(then));

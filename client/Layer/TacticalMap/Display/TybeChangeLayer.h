@@ -42,10 +42,13 @@ public:
     void showTurn();
     /// The screen's rim flashes: the active unit is under fire.
     void redBlink();
-    /// Shows the stars as the run stands. The enemies left count only at its end.
+    /// Shows the stars as the run stands. At its end none is open any more.
     void checkStart(bool isEnd);
+    /// Tells the player, once, that his run can no longer be won.
+    void tellHopeless();
 
-    /// Plays a talk unless this player has seen it. `NET_TALK_OVER` follows either way.
+    /// Plays a talk unless this player has seen it, and unless auto-play is on the active unit halts for it.
+    /// `NET_TALK_OVER` follows either way.
     void onEnterEventTalk(int talkID);
     /// Calls back once no talk is up: at once, or in the frame after its end.
     void afterTalk(std::function<void()> then);
@@ -60,7 +63,6 @@ private:
     MapTopActions topActions();
     void callBox(bool open);
     void callStop();
-    void callNewAuto();
     void callReturn();
 
     void listenToCard(int slot);
@@ -76,9 +78,10 @@ private:
     Node* redFrame_;
     Ref<BottomCardLayer> bmCard_;
     Ref<Node> pickupWindow_;
-    FightStarUI* starUI_;
+    FightStarUI* starUI_;  ///< Hidden until everything has been placed.
     FightStarCheck starCheck_;
     int touchIndext_ = 0;  ///< The active unit's slot; 0 before there is one.
+    bool isHopeless_ = false;
     Ref<Node> talk_;
     Subscription talkOver_;
 };

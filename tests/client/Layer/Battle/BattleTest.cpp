@@ -143,7 +143,7 @@ TEST_F(Battle, TheRoundLimitLosesAStandOffButNotAVictoryInTheLastRound) {
         ASSERT_EQ(verdicts.size(), 1);
         EXPECT_EQ(verdicts[0].winner, winner);
         EXPECT_EQ(verdicts[0].byRoundLimit, winner == Side::Right);
-        EXPECT_EQ(runState.GAME_PLAY_ROUND, 2);
+        EXPECT_EQ(runState.GAME_PLAY_ROUND, 1);
     }
 }
 
@@ -200,7 +200,7 @@ TEST_F(Battle, AStunnedUnitEarnsNoPointsAndASkillComesWhenItsGaugeIsFull) {
     for (int turn = 1; turn <= coolDown + 1; ++turn) {
         driver.waitUntil([&] { return battle.hud().skillBar().points() == 2 * turn; }, "the next turn");
         EXPECT_EQ(own.getSkillCD(), turn % (coolDown + 1));
-        EXPECT_EQ(std::max(runState.GAME_PLAY_ROUND, 1), turn);
+        EXPECT_EQ(runState.GAME_PLAY_ROUND, turn);
     }
     EXPECT_EQ(enemy.getSkillCD(), 0);
 }

@@ -201,6 +201,25 @@ TEST_F(MapRun, EachWinConditionEndsTheStageOnlyOnceItIsMet) {
     EXPECT_FALSE(runState.GAME_INSERT_OILBOSS);
 }
 
+TEST_F(MapRun, WhoLeavesAnEnemyBehindIsToldThatHeCannotWin) {
+    open("guided", {{"winCondition", "3"}});
+    EXPECT_TRUE(drive::findTarget("已无法获胜").empty());
+    map->activeUnit().setPosition(map->config().getTitleToPos({6, 2}));
+    go({6, 3});
+    driver.expect("已无法获胜");
+    EXPECT_EQ(runState.enemiesPassed, 1);
+}
+
+TEST_F(MapRun, AutoPlayThatIsPressedDuringAMoveWaitsForTheTurnAndIsPaidThen) {
+    playerState().player.level = 4;
+    open("guided");
+    MapPlay::go(driver, {2, 2});
+    driver.tap("autoButton");
+    EXPECT_FALSE(mapState.GAME_AOTU_PLAY || runState.PASS_AOTU_ITEM);
+    driver.waitUntil([] { return mapState.GAME_AOTU_PLAY; }, "auto-play");
+    EXPECT_TRUE(runState.PASS_AOTU_ITEM);
+}
+
 TEST_F(MapRun, TheWinInTheEndAreaWaitsForItsTalk) {
     map = &MapPlay::open(driver, "guided", {{"tempID", "6"}, {"winDemand", "2,2|2,3"}});
     driver.expect("StoryTalkLayer");
