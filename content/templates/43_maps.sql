@@ -51,8 +51,10 @@ SELECT 600 + level, '地雷', 'mine', hpMax / 10, hpMax / 7, '', 206
 FROM SoldierLevelProperty WHERE soldierTempID = 101 AND level < 100;
 
 -- Groups of random pickups and of random enemies. A roll is one of 101 numbers, so weights of 101 always give something.
+-- The last lies where coins alone are paid.
 CREATE TABLE MapFunction02 (itemID INTEGER, list TEXT, random TEXT);
-INSERT INTO MapFunction02 VALUES (11, '1001|301|5001', '45|31|25'), (12, '1002|5002|5003', '40|30|21'), (12, '5004', '10');
+INSERT INTO MapFunction02 VALUES (11, '1001|301|5001', '45|31|25'), (12, '1002|5002|5003', '40|30|21'), (12, '5004', '10'),
+    (13, '1001|301', '70|31');
 
 -- An enemy group's id is its level.
 CREATE TABLE MapFunction03 (itemID INTEGER, list TEXT, random TEXT);

@@ -22,6 +22,16 @@ bool hasMap(const Row& stage) {
     return !isBattleWithoutMap(stage.integer("mapType"));
 }
 
+/// The army that a player can have fought in a stage; 0 if there is none.
+int armyOf(const Row& stage) {
+    return stage.integer(hasMap(stage) ? "oilBOSS" : "winDemand");
+}
+
+int coinsOfRunaway(const Row& stage) {
+    const Row* army = DataManager::getGuankaBoss(armyOf(stage));
+    return army ? army->integer("EscapeBlameGold") : 0;
+}
+
 /// Adds what a report lists as one type; refuses lists that do not pair up.
 void addPickups(std::vector<Award>& pickups, TYPETAB type, const std::vector<int>& ids,
                 const std::vector<int>& counts) {
@@ -47,15 +57,15 @@ void takeHome(Player& player, const Award& pickup) {
     (held ? *held : player.leaderSplits.emplace_back(SplitSnap{.tempID = pickup.id})).splitCount += pickup.num;
 }
 
-void takeHomePickups(Player& player, const std::string& mapID, const GuanKaFinishRequest& request,
+void takeHomePickups(Player& player, const Row& stage, const std::string& otherMap, const GuanKaFinishRequest& request,
                      GuanKaAwardSnap& report) {
     const std::vector<Award> fragments = pickedFragments(request);
     std::vector<Award> pickups = fragments;
     addPickups(pickups, TYPETAB::GOODS, request.pickGoodsIDs, request.pickGoodsCounts);
     addPickups(pickups, TYPETAB::GOODS, request.pickBaoXiangIDs, request.pickBaoXiangCounts);
     const int money = request.pickMoney.value_or(0);
-    const MapLoot loot(mapID);
-    refuseUnless(money >= 0 && money <= loot.mostCoins() && loot.canGive(pickups));
+    const MapLoot loot(otherMap.empty() ? stage.text("mapID") : otherMap);
+    refuseUnless(money >= 0 && money <= loot.mostCoins() + coinsOfRunaway(stage) && loot.canGive(pickups));
 
     grant(player, coins(money));
     for (const Award& pickup : pickups) takeHome(player, pickup);
@@ -71,7 +81,7 @@ void takeHomePickups(Player& player, const std::string& mapID, const GuanKaFinis
 /// Only an army that stands in the stage can have lost its runaway there.
 void takeRunawaysDrop(Player& player, const Row& stage, int bossID, GuanKaAwardSnap& report) {
     if (bossID == 0) return;
-    refuseUnless(bossID == stage.integer(hasMap(stage) ? "oilBOSS" : "winDemand"));
+    refuseUnless(bossID == armyOf(stage));
     const Row& army = found(DataManager::getGuankaBoss(bossID));
     for (const Award& drop : Tool::splitActivityAward(army.text("Thearticlefalls"))) {
         grant(player, drop);
@@ -103,7 +113,7 @@ GuanKaFinishRequest::Reply finishStage(Player& player, const GuanKaFinishRequest
     const std::vector<int> opened = passStage(player, stageID, stars);
     GuanKaAwardSnap report = rewardStage(player, stage);
     for (int id : opened) report.guanKaSnapList.push_back(*player.findStage(id));
-    takeHomePickups(player, run.otherMap.empty() ? stage.text("mapID") : run.otherMap, request, report);
+    takeHomePickups(player, stage, run.otherMap, request, report);
     takeRunawaysDrop(player, stage, request.runMonsterID.value_or(0), report);
     player.announce(StageFinished{report});
     player.announce(DeedDone{Deed::WinStage});

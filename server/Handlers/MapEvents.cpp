@@ -8,6 +8,7 @@
 #include "common/Rules/FightStarCheck.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Battles.h"
+#include "server/Game/MapLoot.h"
 #include "server/Game/OtherPlayers.h"
 #include "server/Game/Stages.h"
 
@@ -101,6 +102,15 @@ EventRequest::Reply answerEvent(Player& player, const EventRequest& request) {
     return reply;
 }
 
+/// What the richest map of a field battle has to pick up.
+int mostFieldCoins() {
+    const Rows& stages =
+        DataManager::getDataInsertTable("GuanKaTemp", "mapType", static_cast<int>(StageKind::FieldBattle));
+    int most = 0;
+    for (const Row* stage : stages) most = std::max(most, MapLoot(stage->text("mapID")).mostCoins());
+    return most;
+}
+
 RunEventRequest::Reply finishFieldBattle(Player& player, const RunEventRequest& request) {
     const int acceptedAt = std::exchange(player.state<MapEvents>().fieldBattleAt, 0);
     refuseUnless(acceptedAt != 0 && acceptedAt == given(request.guanKaTempID), "尚未接受这场野战");
@@ -110,7 +120,11 @@ RunEventRequest::Reply finishFieldBattle(Player& player, const RunEventRequest& 
 
     const int stars = given(request.starLevel);
     refuseUnless(stars >= 1 && stars <= FightStarCheck::kMaxStars);
-    payOut(player, Campaign::fieldBattleAwards(stars), reply);
+    const int money = request.pickMoney.value_or(0);
+    refuseUnless(money >= 0 && money <= mostFieldCoins());
+    std::vector<Award> awards = Campaign::fieldBattleAwards(stars);
+    if (money > 0) awards.push_back({Constant::TYPETAB::MONEY, Campaign::kCoinsItem, money});
+    payOut(player, awards, reply);
     return reply;
 }
 

@@ -213,12 +213,13 @@ TEST(Campaign, AnEventIsAnsweredOnceAndAsItWasRevealed) {
     EXPECT_EQ(fought.awardTypes.empty(), !fought.fuckVsSnap->isWin);
     EXPECT_TRUE(player.ask(accept(MapEvent::Encounter, met.eID)).refused);
 
-    const RunEventRequest report{.guanKaTempID = 3, .isWin = true, .starLevel = 2, .pickMoney = 0};
+    const RunEventRequest report{.guanKaTempID = 3, .isWin = true, .starLevel = 2, .pickMoney = 100};
     EXPECT_TRUE(player.ask(report).refused) << "not accepted";
     player.edit([](Player& role) { role.findStage(3)->silverTan = 1; });
     EXPECT_EQ(player.ask(accept(MapEvent::FieldBattle)).res, 1);
     EXPECT_EQ(player.ask(accept(MapEvent::FieldBattle)).res, 1) << "the first answer may have been lost";
-    EXPECT_EQ(player.ask(report).awardTypes.size(), Campaign::fieldBattleAwards(2).size());
+    EXPECT_EQ(player.ask(report).awardTypes.size(), Campaign::fieldBattleAwards(2).size() + 1)
+        << "and what was collected";
     EXPECT_TRUE(player.ask(report).refused) << "paid twice";
 }
 

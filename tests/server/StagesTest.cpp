@@ -62,6 +62,7 @@ TEST(Stages, AttemptsAndStaminaAreSpentByWinsAndAttemptsComeBackEachDay) {
     const int stamina = staminaOf(player.account());
     GuanKaFinishRequest finish = win(kBossStage);
     finish.runMonsterID = stage.integer("winDemand");
+    finish.pickMoney = DataManager::getGuankaBoss(kBossStage)->integer("EscapeBlameGold");
     EXPECT_FALSE(play(player, finish).guanKaAwardSnap.value().runMonsterAwardIDs.empty());
     EXPECT_EQ(staminaOf(player.account()), stamina - stage.integer("decTiLi"));
 

@@ -216,10 +216,17 @@ void RoundLoop::RoleDamageCallback(BattleUnit* attacker, Side struck, const HitR
             const HitArgs args{.hurtrate = entry.damageRate, .dmgTimes = hit.hitIndex, .isHealSkill = isHeal};
             attacker ? target->Damage(*attacker, hit.skill, args) : target->DamagedByCommander(*hit.skill, args);
             if (!isHeal) field_.beatBack(*target, hit);
-            if (target->getHP() < hpBefore && target->args().dropGold) target->ShowCoinParticle();
+            if (target->getHP() < hpBefore && target->args().dropGold) shedCoins(*target);
         }
         field_.showHitEffect(attacker, hit, place);
     }
+}
+
+void RoundLoop::shedCoins(BattleUnit& runaway) {
+    runaway.ShowCoinParticle();
+    const double lost = 1 - runaway.getHP() / runaway.combat().maxhp;
+    const int shed = std::max(coinsShed_, static_cast<int>(*runaway.args().dropGold * lost));
+    runState.ThearticlefallsGold += shed - std::exchange(coinsShed_, shed);
 }
 
 void RoundLoop::endAction() {

@@ -55,6 +55,8 @@ private:
 
     /// `attacker` is null for a commander.
     void RoleDamageCallback(BattleUnit* attacker, Side struck, const HitRecord& hit);
+    /// The player collects a runaway's coins as it loses health, and has them all when it falls.
+    void shedCoins(BattleUnit& runaway);
     void endAction();
 
     Battlefield& field_;
@@ -70,6 +72,7 @@ private:
     int rounds_ = 0;
     int roundsBefore_;  ///< Those played on the tactical map that the battle was pushed over.
     bool lastOneIsRunMonster_ = false;
+    int coinsShed_ = 0;
 };
 
 }  // namespace salient

@@ -62,8 +62,10 @@ EncounterEndLayer::EncounterEndLayer(const FieldBattle& battle) : EncounterEndLa
     find("leftNameBg")->setVisible(false);
     find("rightNameBg")->setVisible(false);
     const bool isWin = battle.isWin == FightOutcome::Won;
-    const RunEventRequest request{
-        .guanKaTempID = runState.YEZHAN_GUANKATEMPID, .isWin = isWin, .starLevel = battle.star, .pickMoney = 0};
+    const RunEventRequest request{.guanKaTempID = runState.YEZHAN_GUANKATEMPID,
+                                  .isWin = isWin,
+                                  .starLevel = battle.star,
+                                  .pickMoney = runState.ThearticlefallsGold};
     const auto isServed = [stage = *request.guanKaTempID] {
         const GuanKaSnap* record = PlayerInfo::findGuanka(stage);
         return !record || record->silverTan == 0;

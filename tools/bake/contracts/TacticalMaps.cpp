@@ -239,6 +239,13 @@ CONTRACT(MapPieces) {
     content.never("SELECT itemID, relationID FROM MapFunction01 WHERE relationID IN ('1,1', '1,2', '1,3')",
                   "would put a currency into the bag");
     content.column("MapFunction02.list").split('|').areIn("MapFunction01.itemID");
+    content.never(R"(
+        SELECT mapID, pickup.itemID FROM GuanKaTemp JOIN TacticalMapObject AS object USING (mapID)
+        LEFT JOIN MapFunction02 AS random ON object.name = '1002' AND random.itemID = object.itemID
+        JOIN MapFunction01 AS pickup
+          ON instr('|' || coalesce(list, object.itemID) || '|', '|' || pickup.itemID || '|')
+        WHERE mapType = 7 AND relationID <> '')",
+                  "lies on the map of a field battle, which pays coins alone");
     content.column("MapFunction03.list").split('|').areIn("MonsterTemp.tempID");
     content.select("SELECT DISTINCT Thearticlefalls FROM MonsterTemp").split('|').areIn("MapFunction01.itemID");
     content.select("SELECT 20000 + level FROM PlayerUpgradeTemp").areIn("ZhangAiSkillTemp.tempID");
