@@ -1,7 +1,5 @@
 #include "client/App/App.h"
 
-#include <charconv>
-
 #include "base/Error.h"
 #include "base/File.h"
 #include "base/Log.h"
@@ -15,6 +13,7 @@
 #include "client/Global/LoginState.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Data/DataManager.h"
+#include "common/Data/ParseNumber.h"
 #include "engine/Files/Files.h"
 #include "engine/Files/Preferences.h"
 #include "native/SimulatedChannel.h"
@@ -26,13 +25,6 @@ constexpr Size kDesignSize{960, 640};
 constexpr const char* kUsualRootPort = "8501";
 // Arrivals are handed over before anything else happens in a frame.
 constexpr int kBridgePriority = std::numeric_limits<int>::min();
-
-bool isPort(const std::string& text) {
-    constexpr int kHighest = 65535;
-    int port = 0;
-    const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), port);
-    return error == std::errc() && end == text.data() + text.size() && port > 0 && port <= kHighest;
-}
 
 void openFiles(const std::filesystem::path& home) {
     engine::files::setWritableFolder(home);
@@ -91,7 +83,7 @@ void App::chooseRootServer(const AppOptions& options) {
     const size_t colon = options.server.ends_with(']') ? std::string::npos : options.server.rfind(':');
     Config::ROOT_SERVER_IP = options.server.substr(0, colon);
     Config::ROOT_SERVER_PORT = colon == std::string::npos ? kUsualRootPort : options.server.substr(colon + 1);
-    if (Config::ROOT_SERVER_IP.empty() || !isPort(Config::ROOT_SERVER_PORT)) {
+    if (Config::ROOT_SERVER_IP.empty() || parseNumber<std::uint16_t>(Config::ROOT_SERVER_PORT).value_or(0) == 0) {
         throw base::StartError("\"{}\" is no address for --server. Give it as HOST or HOST:PORT, like 127.0.0.1:{}.",
                                options.server, kUsualRootPort);
     }

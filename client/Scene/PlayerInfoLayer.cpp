@@ -211,10 +211,10 @@ void PlayerInfoLayer::updateTaskUI() {
     if (!task) task = &tasks.front();
 
     const int percent = task->target > 0 ? 100 * task->progress / task->target : 100;
-    auto* title = banner->find<engine::Label>("title");
+    auto* title = banner->find<engine::Label>(/*given*/ "title");
     title->setText(fmt::format("{} {}%", task->title, percent));
     title->setTextColor(percent >= 100 ? COLOR_BLUE : COLOR_ORANGE);
-    Node* light = banner->find("light");
+    Node* light = banner->find(/*given*/ "light");
     light->stopAllActions();
     light->setVisible(percent >= 100);
     if (light->isVisible()) {

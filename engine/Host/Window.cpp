@@ -193,10 +193,9 @@ private:
         const SDL_Keysym& pressed = event.key.keysym;
         if (const auto key = keyOf(pressed.sym)) keyboard.press(*key);
         if (!(pressed.mod & KMOD_CTRL) || !keyboard.hasFocus()) return;
-        if (pressed.sym == SDLK_a) director.events().dispatch(ui::kSelectAllEvent);
+        if (pressed.sym == SDLK_a) keyboard.selectAll();
         if (pressed.sym == SDLK_c) {
-            std::string copied;
-            director.events().dispatch(ui::kCopyEvent, &copied);
+            const std::string copied = keyboard.copy();
             if (!copied.empty()) SDL_SetClipboardText(copied.c_str());
         }
         if (pressed.sym == SDLK_v) {

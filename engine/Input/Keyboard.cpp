@@ -15,10 +15,10 @@ void Keyboard::blur() {
     if (holder && holder->isLive() && holder->handlers.lostFocus) base::guarded(holder->handlers.lostFocus);
 }
 
-template <class Value>
-void Keyboard::tell(std::function<void(Value)> TextHandlers::*handler, Value value) const {
+template <class... Values>
+void Keyboard::tell(std::function<void(Values...)> TextHandlers::*handler, Values... values) const {
     const auto holder = holder_;  // the handler may give the focus away
-    if (hasFocus() && holder->handlers.*handler) base::guarded(holder->handlers.*handler, value);
+    if (hasFocus() && holder->handlers.*handler) base::guarded(holder->handlers.*handler, values...);
 }
 
 void Keyboard::type(std::string_view text) const {
@@ -31,6 +31,16 @@ void Keyboard::compose(std::string_view text) const {
 
 void Keyboard::press(Key key) const {
     tell(&TextHandlers::pressed, key);
+}
+
+void Keyboard::selectAll() const {
+    tell(&TextHandlers::selectAll);
+}
+
+std::string Keyboard::copy() const {
+    std::string copied;
+    if (hasFocus() && holder_->handlers.copied) base::guarded([&] { copied = holder_->handlers.copied(); });
+    return copied;
 }
 
 }  // namespace engine

@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <string>
 #include <string_view>
 
 #include "engine/Math/Geometry.h"
@@ -17,6 +18,8 @@ struct TextHandlers {
     /// The input method's unfinished text, which replaces the last; empty when it is done or given up.
     std::function<void(std::string_view text)> composing;
     std::function<void(Key key)> pressed;
+    std::function<void()> selectAll;
+    std::function<std::string()> copied;  ///< What is selected, for the clipboard.
     std::function<void()> lostFocus;
 };
 
@@ -33,14 +36,17 @@ public:
     void type(std::string_view text) const;
     void compose(std::string_view text) const;
     void press(Key key) const;
+    void selectAll() const;
+    /// The text that the holder of the focus has selected; empty if there is none.
+    std::string copy() const;
 
 private:
     struct Holder : Registration {
         Rect area;
         TextHandlers handlers;
     };
-    template <class Value>
-    void tell(std::function<void(Value)> TextHandlers::*handler, Value value) const;
+    template <class... Values>
+    void tell(std::function<void(Values...)> TextHandlers::*handler, Values... values) const;
 
     std::shared_ptr<Holder> holder_;
 };

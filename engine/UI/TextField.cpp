@@ -28,9 +28,6 @@ TextField::TextField(Size size) {
     label_.setAnchor(Anchor::BottomLeft);
     setSize(size);
     setTouchEnabled(true);
-    EventDispatcher& events = Director::get().events();
-    events.listen(this, kSelectAllEvent, [this](const std::any&) { selectAll(); });
-    events.listen(this, kCopyEvent, [this](const std::any& data) { copyTo(*std::any_cast<std::string*>(data)); });
 }
 
 std::string TextField::text() const {
@@ -88,12 +85,15 @@ void TextField::focus() {
                                               {.typed = [this](std::string_view more) { insert(more); },
                                                .composing = compose,
                                                .pressed = [this](Key key) { press(key); },
+                                               .selectAll = [this] { selectAll(); },
+                                               .copied = [this] { return selection(); },
                                                .lostFocus =
                                                    [this, compose] {
                                                        touchesElsewhere_.cancel();
                                                        isSelected_ = false;
                                                        compose({});
                                                    }});
+    blinkStart_ = Director::get().frame();
 
     const auto blurIfElsewhere = [this](const Touch& touch) {
         if (!hitTest(touch.location)) blur();
@@ -165,19 +165,19 @@ void TextField::press(Key key) {
 }
 
 void TextField::selectAll() {
-    if (!hasFocus() || !composition_.empty()) return;
+    if (!composition_.empty()) return;
     moveCaret(text_.size());
     isSelected_ = !text_.empty();
 }
 
-void TextField::copyTo(std::string& clipboard) const {
-    if (isSelected_ && !password_) clipboard = text();
+std::string TextField::selection() const {
+    return isSelected_ && !password_ ? text() : "";
 }
 
 void TextField::moveCaret(std::size_t index) {
     isSelected_ = false;
     caret_ = std::min(index, text_.size());
-    blinkStart_ = Director::get().frame();
+    if (hasFocus()) blinkStart_ = Director::get().frame();
     refresh();
 }
 

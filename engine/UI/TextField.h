@@ -6,11 +6,6 @@
 
 namespace engine::ui {
 
-/// What the host raises for the field that has the keyboard. It selects all of its text.
-constexpr std::string_view kSelectAllEvent = "TEXT_SELECT_ALL";
-/// Its data is a `std::string*`, which takes the selected text.
-constexpr std::string_view kCopyEvent = "TEXT_COPY";
-
 /// Text that the player edits at a caret, with or without an input method. A tap gives it the keyboard and places the
 /// caret, which the arrows, Home and End move; a touch elsewhere, Escape or Enter takes the keyboard away. It draws no
 /// background, and scrolls a long text to keep the caret in view.
@@ -56,7 +51,7 @@ private:
     void replace(std::size_t first, std::size_t count, std::u32string_view text);
     void press(Key key);
     void selectAll();
-    void copyTo(std::string& clipboard) const;
+    std::string selection() const;
     void moveCaret(std::size_t index);
     void moveCaretBy(Vec2 offset);
     Rect caretInLabel() const;

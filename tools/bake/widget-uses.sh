@@ -1,6 +1,7 @@
 #!/usr/bin/env bash
 # Writes a C++ file that tells the baker which layouts each of the client's sources opens, which widgets it looks for, and
-# which nodes it names itself.      usage: widget-uses.sh SOURCE_FOLDER OUTPUT
+# which nodes it names itself. A look-up in a node that the source is given is marked, `find(/*given*/ "name")`, and is
+# left out.                        usage: widget-uses.sh SOURCE_FOLDER OUTPUT
 set -euo pipefail
 cd "$1"
 {

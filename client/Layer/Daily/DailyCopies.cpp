@@ -83,9 +83,9 @@ void DailyCopies::showPanels(const std::vector<std::string>& names) {
     for (std::size_t i = 0; i < std::size(kPanels); ++i) {
         Node* panel = board_.find(kPanels[i]);
         panel->setVisible(true);
-        panel->find<engine::Label>("Label_9")->setText(names[i]);
-        panel->find("Label_42")->setVisible(false);
-        panel->find("Image_9")->setColor(Color::White);
+        panel->find<engine::Label>(/*given*/ "Label_9")->setText(names[i]);
+        panel->find(/*given*/ "Label_42")->setVisible(false);
+        panel->find(/*given*/ "Image_9")->setColor(Color::White);
     }
 }
 
@@ -100,11 +100,11 @@ void DailyCopies::showExperience() {
     for (std::size_t i = 0; i < std::size(kPanels); ++i) {
         Node* panel = board_.find(kPanels[i]);
         const int copyID = kExperienceCopies[i];
-        showLimit(panel->find<engine::Label>("Label_42"), panel->find("Image_9"), copyID, playLv_);
-        panel->find<engine::Label>("Label_34")->setText(kExperienceDays[i]);
-        setTap(panel->find<ui::Button>("tiaozhanbtn"), [this, copyID] { enterCopy(copyID); });
+        showLimit(panel->find<engine::Label>(/*given*/ "Label_42"), panel->find(/*given*/ "Image_9"), copyID, playLv_);
+        panel->find<engine::Label>(/*given*/ "Label_34")->setText(kExperienceDays[i]);
+        setTap(panel->find<ui::Button>(/*given*/ "tiaozhanbtn"), [this, copyID] { enterCopy(copyID); });
     }
-    auto* attempts = board_.find<engine::Label>("Label_31");
+    auto* attempts = board_.find<engine::Label>(/*given*/ "Label_31");
     attempts->setText(fmt::format("次数({}/ 1)", attemptsOf(kExperienceKind)));
     attempts->setVisible(true);
 }
@@ -115,10 +115,10 @@ void DailyCopies::showAdvance() {
     showPanels(names);
     for (std::size_t i = 0; i < std::size(kPanels); ++i) {
         Node* panel = board_.find(kPanels[i]);
-        panel->find<engine::Label>("Label_34")->setText("每周 一 开启");
-        setTap(panel->find<ui::Button>("tiaozhanbtn"), [this, i] { openWindow(i); });
+        panel->find<engine::Label>(/*given*/ "Label_34")->setText("每周 一 开启");
+        setTap(panel->find<ui::Button>(/*given*/ "tiaozhanbtn"), [this, i] { openWindow(i); });
     }
-    board_.find("Label_31")->setVisible(false);
+    board_.find(/*given*/ "Label_31")->setVisible(false);
 }
 
 void DailyCopies::openWindow(std::size_t group) {

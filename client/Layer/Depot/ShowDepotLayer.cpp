@@ -72,7 +72,7 @@ ShowDepotLayer::ShowDepotLayer(DepotLayer& station) : Veil(kBlack), station_(&st
 }
 
 const Node* ShowDepotLayer::presentedButton() const {
-    return card_ ? card_->find("closeBtn") : nullptr;
+    return card_ ? card_->find(/*given*/ "closeBtn") : nullptr;
 }
 
 void ShowDepotLayer::update(Draw draw) {

@@ -162,10 +162,8 @@ TEST_F(WidgetTest, AFieldsWholeTextIsCopiedAndReplaced) {
     auto* field = scene->emplace<TextField>(Size{200, 40});
     field->setMaxLength(3);
     const auto copied = [&] {
-        std::string clipboard;
-        director.events().dispatch(kSelectAllEvent);
-        director.events().dispatch(kCopyEvent, &clipboard);
-        return clipboard;
+        director.keyboard().selectAll();
+        return director.keyboard().copy();
     };
     field->setText("坦克连");
     EXPECT_EQ(copied(), "") << "without the keyboard";

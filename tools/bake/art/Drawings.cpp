@@ -7,6 +7,7 @@
 
 #include "tools/bake/Text.h"
 #include "tools/bake/Work.h"
+#include "tools/bake/Xml.h"
 #include "tools/bake/art/Expression.h"
 
 namespace bake {
@@ -79,9 +80,7 @@ struct Drawings::Library {
         file.name = source.name.substr(0, source.name.rfind('.'));
         file.origin = source.origin;
         file.text = source.read();
-        if (const auto result = file.document.load_buffer(file.text.data(), file.text.size()); !result) {
-            base::fail("{}: {}", file.originOf(result.offset), result.description());
-        }
+        parseXml(file.document, file.text, file.origin);
         for (const pugi::xml_node symbol : file.document.document_element()) {
             try {
                 const std::string name = fmt::format("{}/{}", file.name, symbol.attribute("id").value());

@@ -33,7 +33,7 @@ CONTRACT(Particles) {
 CONTRACT(Tilesets) {
     for (const bake::Source& file : content.sources().list("maps")) {
         pugi::xml_document document;
-        content.expect(document.load_string(file.read().c_str()), "{} is not XML", file.origin);
+        document.load_string(file.read().c_str());
         for (const auto& source : document.select_nodes("//image/@source | //tileset/@source")) {
             const auto path = std::filesystem::path(file.name).parent_path() / source.attribute().value();
             const std::string name = path.lexically_normal().generic_string();

@@ -54,8 +54,11 @@ CONTRACT(GroupSkills) {
     content.never(
         "SELECT tempID FROM GroupSkillTemp WHERE NOT instr('|' || needSoldier || '|', '|' || benefitSoldier || '|')",
         "benefits a troop that it does not need");
-    content.never("SELECT tempID FROM GroupSkillTemp WHERE skillDesc LIKE '%+%+%+%+%+%'",
-                  "gives more bonuses than the screens have places for");
+    content.never(
+        "SELECT tempID FROM GroupSkillTemp WHERE (physicAttackPer != 0) + (physicDefensePer != 0) + "
+        "(attackSpeedPer != 0) + (hitPer != 0) + (dodgePer != 0) + (criticalGaiLvPer != 0) + "
+        "(defenseCritPer != 0) + (criticalBeiLvPer != 0) > 4",
+        "gives more bonuses than the screens have places for");
     content.never("SELECT tempID FROM GroupSkillTemp WHERE hpMaxPer != 0",
                   "raises the hit points, which are counted before combinations");
 }

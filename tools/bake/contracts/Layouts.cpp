@@ -1,6 +1,5 @@
 #include "base/Error.h"
 #include "engine/Files/Files.h"
-#include "engine/Scene/Director.h"
 #include "engine/UI/Layout.h"
 #include "tools/bake/Contract.h"
 
@@ -27,7 +26,6 @@ void checkResources(bake::Content& content, const std::string& layout, const Wid
 }  // namespace
 
 CONTRACT(Layouts) {
-    const engine::Director director;  // Text fields listen to its keyboard.
     for (const auto& [layout, root] : content.layouts()) {
         const std::size_t faults = content.faults().size();
         checkResources(content, layout, root);

@@ -14,16 +14,6 @@ namespace {
 using engine::ui::WidgetPlan;
 using Names = std::set<std::string>;
 
-/// Widgets that a source finds in nodes which it is given, so that none of its own layouts has them.
-const std::set<std::string_view> kFoundElsewhere = {
-    "client/Layer/Daily/DailyCopies Image_9",     "client/Layer/Daily/DailyCopies Label_31",
-    "client/Layer/Daily/DailyCopies Label_34",    "client/Layer/Daily/DailyCopies Label_42",
-    "client/Layer/Daily/DailyCopies Label_9",     "client/Layer/Daily/DailyCopies tiaozhanbtn",
-    "client/Layer/Depot/ShowDepotLayer closeBtn", "client/Layer/Legacy/Campaign/PointSecondLayer card6",
-    "client/Layer/Legacy/Cards/Details2 badge",   "client/Layer/TacticalMap/Board/TitleMap id",
-    "client/Scene/PlayerInfoLayer light",         "client/Scene/PlayerInfoLayer title",
-};
-
 struct Uses {
     Names opens;
     Names finds;
@@ -66,7 +56,7 @@ CONTRACT(Widgets) {
     std::map<std::string, Names> widgets;
     for (const auto& [file, root] : content.layouts()) collectNames(root, widgets[file]);
     const auto isError = [&](const std::string& layout) {
-        return content.hasFile(layout) && !widgets.contains(layout);
+        return content.hasFile(layout) && content.originOf(layout).starts_with("layouts/") && !widgets.contains(layout);
     };
 
     for (const auto& [source, uses] : usesBySource()) {
@@ -86,9 +76,9 @@ CONTRACT(Widgets) {
                    std::ranges::any_of(uses.names, [&](const auto& given) { return Pattern(given).fits(name); });
         };
         for (const std::string& path : uses.finds) {
-            const bool isElsewhere = kFoundElsewhere.contains(fmt::format("{} {}", source, path));
-            content.expect(isElsewhere || std::ranges::all_of(bake::split(path, '/'), isKnown),
-                           "layouts/{}: there is no widget \"{}\", which {}.cpp looks for",
+            content.expect(std::ranges::all_of(bake::split(path, '/'), isKnown),
+                           "layouts/{0}: there is no widget \"{1}\", which {2}.cpp looks for. Where it looks in a node "
+                           "that it is given, it says so: find(/*given*/ \"{1}\")",
                            fmt::to_string(fmt::join(opened, " or layouts/")), path, source);
         }
     }

@@ -10,6 +10,7 @@
 #include "base/Error.h"
 #include "engine/TileMap/TmxMap.h"
 #include "tools/bake/Bakery.h"
+#include "tools/bake/Xml.h"
 
 namespace {
 
@@ -22,7 +23,7 @@ void edit(pugi::xml_attribute attribute, const char* pattern, const std::string&
 /// A map with another theme's tile sets, and with its enemies, enemy groups and mines at another level.
 std::string recast(const bake::Source& design, const std::string& theme, int level) {
     pugi::xml_document map;
-    base::require(map.load_string(design.read().c_str()), "{} is not XML", design.origin);
+    bake::parseXml(map, design.read(), design.origin);
     for (const auto& tileset : map.child("map").children("tileset")) {
         edit(tileset.attribute("source"), R"(^()[a-z]+(_[a-z]+\.tsx)$)", theme);
     }
@@ -42,7 +43,12 @@ std::string recast(const bake::Source& design, const std::string& theme, int lev
 
 void writeMaps(bake::Bakery& bakery) {
     const auto files = bakery.sources().list("maps");
-    for (const bake::Source& file : files) bakery.write(file.name, file.read(), file.origin);
+    for (const bake::Source& file : files) {
+        std::string text = file.read();
+        pugi::xml_document checked;
+        bake::parseXml(checked, text, file.origin);
+        bakery.write(file.name, std::move(text), file.origin);
+    }
     if (files.empty()) return;
 
     const auto line = [&](const std::string& mapID) {

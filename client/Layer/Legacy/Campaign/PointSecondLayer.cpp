@@ -74,7 +74,7 @@ void PointSecondLayer::openEditor() {
             OlderGuide::pointOnPage(attract());
         });
     }
-    OlderGuide::pointOnPage(editor_->find("card6"));
+    OlderGuide::pointOnPage(editor_->find(/*given*/ "card6"));
     bg()->run(act::sequence({act::scaleTo(kGrowSeconds, 0), act::call([this] {
                                  bg()->setVisible(false);
                                  editor_->open();

@@ -75,7 +75,7 @@ void Details2::addSheet(const CardData& card) {
     if (const Row* skill = TroopCards::activeSkill(card.serverData)) {
         auto block = std::make_unique<SkillBlock>(kFolder);
         block->showSkill(*skill);
-        block->find("badge")->setVisible(false);
+        block->find(/*given*/ "badge")->setVisible(false);
         sheet->place(std::move(block), kSkillBlockHeight);
     }
     sheet->heading("攻击范围");

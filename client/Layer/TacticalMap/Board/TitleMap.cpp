@@ -102,7 +102,7 @@ void TitleMap::readGrid(const engine::TileMap& map) {
     forEachCell(config_, [&](MapCell cell) {
         grid_.set(toTile(cell), static_cast<int>(obstacles->tileAt(cell.x, cell.y)));
         const auto& properties = map.data().propertiesOf(floor ? floor->tileAt(cell.x, cell.y) : 0);
-        const auto id = properties.find("id");
+        const auto id = properties.find(/*given*/ "id");
         terrain_.push_back(id == properties.end() ? std::nullopt : std::optional(Terrain{Tool::toInt(id->second)}));
     });
 }
