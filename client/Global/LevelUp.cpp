@@ -18,14 +18,23 @@ constexpr int kWaitTag = 9192;
 constexpr int kPopupZ = 2001;
 constexpr float kPopupSeconds = 10;
 
-/// The popup that waits for its turn.
+/// The popup that waits for its turn, and its news.
 Ref<Node> queued;
+LevelUpInfo queuedInfo;
 
 int lineUpSlots(int level) {
     constexpr int kFirstSlots = 3;
     constexpr std::array kSlotLevels{20, 25, 30};
     return kFirstSlots +
            static_cast<int>(std::ranges::count_if(kSlotLevels, [=](int opens) { return opens <= level; }));
+}
+
+/// One piece of news for two rises, of which the first has not been told.
+LevelUpInfo joined(const LevelUpInfo& first, LevelUpInfo second) {
+    second.lastlv = first.lastlv;
+    second.lastOnBattle = first.lastOnBattle;
+    second.lastControl = first.lastControl;
+    return second;
 }
 
 /// Seconds that the results of the sweep in flight take to play out.
@@ -72,14 +81,15 @@ void popLvUpLayer(int oldLevel, int newLevel) {
     if (!scene) return;
     Node* wait = scene->add(std::make_unique<Node>(), 0, kWaitTag);
     // Described at once: by the time that the popup shows, the new command points may have been pushed already.
-    wait->delay(sweepSeconds(), [scene, wait, info = describeLevelUp(oldLevel, newLevel)] {
+    wait->delay(sweepSeconds(), [scene, wait, news = describeLevelUp(oldLevel, newLevel)] {
         wait->removeFromParent();
         // The news of an earlier level is out of date.
         scene->removeChild(kPopupTag);
+        queuedInfo = queued ? joined(queuedInfo, news) : news;
         if (queued) queued->removeFromParent();
-        queued = Celebrations::queue([scene, info] {
+        queued = Celebrations::queue([scene] {
             if (!POP_LVUP_LAYER) return;
-            showLvUpLayer(*scene, info, [] { EventHelper::sendEvent(Constant::Event::NET_LEVEL_UPDATE_CLOSE); });
+            showLvUpLayer(*scene, queuedInfo, [] { EventHelper::sendEvent(Constant::Event::NET_LEVEL_UPDATE_CLOSE); });
         });
     });
 }

@@ -5,6 +5,7 @@
 
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
+#include "common/Rules/StaminaOffer.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
@@ -22,7 +23,7 @@ struct RedeemedCodes {
 
 BuyPowerRequest::Reply buyStamina(Player& player, const BuyPowerRequest&) {
     int& count = player.state<Purchases>().stamina;
-    refuseUnless(count < vipAllowance(player, "buyPhysical"), "今日购买次数已用完，提升VIP等级可增加次数");
+    refuseUnless(count < vipAllowance(player, "buyPhysical"), staminaSoldOut(player.record.vipLevel));
     payForNext(player, count, "buyPhysical");
     player.record.buyTiLi += Constant::kStaminaPerPurchase;
     player.announce(DeedDone{Deed::BuyStamina});

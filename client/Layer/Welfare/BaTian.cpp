@@ -78,15 +78,16 @@ void EightDaysPanel::show(const KeepLoginReply& reply) {
     for (int day = 1; day <= kLastDay; ++day) {
         Node* block = board_->tryChild(fmt::format("Image_Day_{}", day));
         if (!block) continue;
-        block->removeChild(kGlow);
         if (day <= reply.lastReceiveDay) {
             block->removeFromParent();
-        } else if (day == claimable_) {
+            continue;
+        }
+        block->removeChild(kGlow);
+        block->child("wenhao")->setVisible(day != claimable_);
+        if (day == claimable_) {
             auto* glow = block->emplace<ui::Image>(fmt::format("yunYingImg/qiandao_0{}_faguang.png", day));
             glow->setName(std::string(kGlow));
             glow->setPosition(block->size().center());
-        } else {
-            block->child("wenhao")->setVisible(true);
         }
     }
     board_->setVisible(true);

@@ -1,3 +1,4 @@
+#include "client/Global/Celebrations.h"
 #include "client/Global/LevelUp.h"
 #include "client/Global/MsgQueue.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
@@ -145,6 +146,15 @@ TEST_F(Pushes, ALevelUpShowsItsPopupAfterTheSweepUnlessAResultScreenIsOpen) {
     tap({480, 320});
     EXPECT_FALSE(popup());
     EXPECT_EQ(closes, 2);
+
+    Node* reward = director.runningScene()->emplace<Node>();
+    Celebrations::begin(*reward);
+    pushValue(Attribute::Level, 15);
+    pushValue(Attribute::Level, 16);
+    EXPECT_FALSE(popup());
+    reward->removeFromParent();
+    director.stepFor(3);
+    EXPECT_TRUE(shows("14") && shows("16")) << "the first of two that waited was not told";
 }
 
 TEST_F(Pushes, TheFightValueIsCountedToItsNewValueAndThenLeaves) {
