@@ -37,6 +37,8 @@ inline constexpr EventName<SocketCode> NETSTATE_CHANGE{"Event_Netstate_Change"};
 inline constexpr EventName<> NET_RECORD_LOST{"NET_RECORD_LOST"};
 /// The player's state has been fetched anew after such a loss: what a screen has fetched itself may be stale too.
 inline constexpr EventName<> NET_RESYNCED{"NET_RESYNCED"};
+/// The server has refused a request, and told the player why.
+inline constexpr EventName<> NET_REFUSED{"NET_REFUSED"};
 /// A day has begun, with which all that is counted by the day starts afresh.
 inline constexpr EventName<> NET_DAY_BEGAN{"NET_DAY_BEGAN"};
 

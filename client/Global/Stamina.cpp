@@ -8,6 +8,7 @@
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Player.h"
 #include "common/Protocol/Vip.h"
+#include "common/Rules/StaminaOffer.h"
 
 namespace salient::PlayerInfo {
 namespace {
@@ -16,12 +17,11 @@ namespace {
 constexpr float kGuideDelay = 0.5f;
 
 void buy(const std::function<void()>& onBought) {
-    NetworkManager::sendPack(Owner::none(), BuyPowerRequest{}, Wait::None,
-                             [onBought](const BuyPowerRequest::Reply& reply) {
-                                 const bool bought = reply.result == 1;
-                                 Routes::showToast(bought ? "购买成功" : "购买失败");
-                                 if (bought && onBought) onBought();
-                             });
+    NetworkManager::sendPack(Owner::none(), BuyPowerRequest{}, [onBought](const BuyPowerRequest::Reply& reply) {
+        const bool bought = reply.result == 1;
+        Routes::showToast(bought ? "购买成功" : "购买失败");
+        if (bought && onBought) onBought();
+    });
 }
 
 void showBuyPowerPanel(int price, const std::function<void()>& onBought, const std::function<void(Node*)>& guideHook) {
@@ -45,7 +45,7 @@ void buyPower(std::function<void()> onBought, std::function<void(Node*)> guideHo
         const Row& vip = DataManager::requireItem("VipTemp", "vip", state.player.vipLevel);
         const Row* prices = DataManager::getDataItem("BuyNumberCost", "number", times.buyPower + 1);
         if (times.buyPower >= vip.integer("buyPhysical")) {
-            Routes::showToast("今日购买次数已用完，提升VIP等级可增加次数");
+            Routes::showToast(staminaSoldOut(state.player.vipLevel));
         } else if (prices) {
             showBuyPowerPanel(prices->integer("buyPhysical"), onBought, guideHook);
         } else {

@@ -89,11 +89,11 @@ void coverNow(int index) {
     addLoading(index);
 }
 
-/// Whoever has locked himself for a reply must hear of its loss, even if no overlay is there to time out.
+/// Whoever waits for a reply must hear of its loss. The overlay's time-out does not do: it is the oldest request's, and
+/// leaves with its scene.
 void setDeadline(int index) {
     const auto expire = [index] {
-        const auto found = state.responseHandler.find(index);
-        if (found != state.responseHandler.end() && found->second.onLost) timeOut(index);
+        if (state.responseHandler.contains(index) && !std::ranges::count(state.answered, index)) timeOut(index);
     };
     Director::get().scheduler().after(Owner::none(), Constant::Network::REQUEST_TIMEOUT + kDeadlineGrace, expire,
                                       TimeBase::Real);
@@ -110,6 +110,7 @@ void answer(const Packet& reply) {
     EnableSwitch(reply.index);
     removeLoading(reply.index);
     if (state.overdue.erase(reply.index) > 0) EventHelper::sendEvent(Constant::Event::NET_RECORD_LOST);
+    if (reply.refused) EventHelper::sendEvent(Constant::Event::NET_REFUSED);
     const auto found = state.responseHandler.find(reply.index);
     if (found == state.responseHandler.end()) return base::log("nobody waits for reply {}", reply.index);
 
@@ -130,7 +131,7 @@ int detail::nextHandlerIndex() {
 void detail::send(int index, const base::Json& pack, Wait wait, Handler handler) {
     base::require(handler.onReply, "请求不能没有callback");
     std::erase_if(state.responseHandler, [](const auto& entry) { return !entry.second.owner.isAlive(); });
-    if (handler.onLost) setDeadline(index);
+    if (handler.onLost || wait != Wait::None) setDeadline(index);
     state.responseHandler.insert_or_assign(index, std::move(handler));
     if (wait == Wait::Overlay) waitResponse(index);
     if (wait == Wait::AtOnce) coverNow(index);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <concepts>
 #include <functional>
 #include <optional>
 #include <string>
@@ -12,11 +13,17 @@ namespace salient {
 struct SocketReport;
 
 /// Whether the player waits for a reply behind the overlay, which takes every touch and gives up after 30 seconds.
+/// Behind a `Deal` he always does, at once.
 enum class Wait {
     None,     ///< No overlay, and no time-out unless the request has an `onLost`.
     Overlay,  ///< The overlay comes after a tenth of a second, unless the reply is faster.
-    AtOnce,   ///< It comes before the next touch. For whatever pays or claims.
+    AtOnce,   ///< It comes before the next touch.
 };
+
+template <class Request>
+concept IsDeal = std::derived_from<Request, Deal>;
+template <class Request>
+concept NoDeal = !IsDeal<Request>;
 
 /// The client's one connection to the game servers. Changes of the socket's state are the event `NETSTATE_CHANGE`.
 ///
@@ -56,6 +63,13 @@ std::function<bool(const Packet&)> decoding(Callback callback) {
     };
 }
 
+template <class Request>
+void send(Owner owner, const Request& request, Wait wait, OnReply<Request> callback, std::function<void()> onLost) {
+    const int index = nextHandlerIndex();
+    auto onReply = callback ? decoding<typename Request::Reply>(std::move(callback)) : nullptr;
+    send(index, getPack(request, index), wait, {std::move(owner), std::move(onReply), std::move(onLost)});
+}
+
 }  // namespace detail
 
 /// Opens the socket, by `domain` unless that is empty.
@@ -63,29 +77,38 @@ void connect(const std::string& address, int port, const std::string& domain = "
 
 /// Sends a request. `callback` is required. `onLost` runs in its place if the request is lost, so that a screen
 /// that locked itself for the reply can unlock; the server may or may not have served the request.
-template <class Request>
+template <NoDeal Request>
 void sendPack(Owner owner, const Request& request, Wait wait, OnReply<Request> callback,
               std::function<void()> onLost = nullptr) {
-    const int index = detail::nextHandlerIndex();
-    auto onReply = callback ? detail::decoding<typename Request::Reply>(std::move(callback)) : nullptr;
-    detail::send(index, getPack(request, index), wait, {std::move(owner), std::move(onReply), std::move(onLost)});
+    detail::send<Request>(std::move(owner), request, wait, std::move(callback), std::move(onLost));
+}
+
+/// Sends a deal, behind the overlay at once: the second tap of a double tap pays nothing.
+template <IsDeal Request>
+void sendPack(Owner owner, const Request& request, OnReply<Request> callback, std::function<void()> onLost = nullptr) {
+    detail::send<Request>(std::move(owner), request, Wait::AtOnce, std::move(callback), std::move(onLost));
 }
 
 /// Sends a request whose reply is of no interest.
-template <class Request>
+template <NoDeal Request>
 void sendPack(const Request& request, Wait wait = Wait::None) {
     sendPack(Owner::none(), request, wait, [](const auto&) {});
+}
+
+template <IsDeal Request>
+void sendPack(const Request& request) {
+    sendPack(Owner::none(), request, [](const auto&) {});
 }
 
 /// False while a claim is in flight.
 bool IsEnableSwitch();
 
-/// Sends a reward claim, behind the overlay at once, unless another claim is in flight: then it does nothing and
-/// gives false. The switch opens again by itself, whatever becomes of the request or its owner.
-template <class Request>
+/// Sends a reward claim, unless another claim is in flight: then it does nothing and gives false. The switch opens
+/// again by itself, whatever becomes of the request or its owner.
+template <IsDeal Request>
 bool sendClaim(Owner owner, const Request& request, OnReply<Request> callback, std::function<void()> onLost = nullptr) {
     if (!IsEnableSwitch()) return false;
-    sendPack(std::move(owner), request, Wait::AtOnce, std::move(callback), std::move(onLost));
+    sendPack(std::move(owner), request, std::move(callback), std::move(onLost));
     detail::DisableSwitch();
     return true;
 }
@@ -96,7 +119,7 @@ bool sendClaim(Owner owner, const Request& request, OnReply<Request> callback, s
 /// asking for something else in its place, such as another page.
 ///
 ///     NetworkManager::keepFresh(this, GetAllMailRequest{}, Wait::Overlay, [this](const auto& reply) { show(reply); });
-template <class Request>
+template <NoDeal Request>
 Subscription keepFresh(Owner owner, const Request& request, Wait wait, OnReply<Request> show) {
     const auto ask = [owner, request, show = std::move(show)](Wait wait) {
         sendPack<Request>(owner, request, wait, [show](const auto& reply) {

@@ -189,7 +189,7 @@ std::function<void()> PlayerInfoLayer::restorer() const {
 }
 
 void PlayerInfoLayer::network_request() {
-    NetworkManager::sendPack(this, BuyPowerRequest{}, Wait::None, [](const BuyPowerRequest::Reply& reply) {
+    NetworkManager::sendPack(this, BuyPowerRequest{}, [](const BuyPowerRequest::Reply& reply) {
         Routes::showToast(reply.result == 1 ? "购买成功" : "购买失败");
     });
 }

@@ -48,7 +48,7 @@ struct GetAllActivityRequest : Basepack {
 };
 
 /// Claims the reward of a special event.
-struct GetRewardRequest : Basepack {
+struct GetRewardRequest : Deal {
     static constexpr PackType kType{0x0A144002};
     std::optional<int> tempID;
     std::optional<std::string> reward;  ///< The event's whole reward text.
@@ -56,7 +56,7 @@ struct GetRewardRequest : Basepack {
 };
 
 /// Claims the gift for the first recharge.
-struct FirstChargeRewardRequest : Basepack {
+struct FirstChargeRewardRequest : Deal {
     static constexpr PackType kType{0x0A144004};
 
     struct Reply : ReplyRecord {

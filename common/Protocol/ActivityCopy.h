@@ -113,7 +113,7 @@ struct UnlimitedBattleRequest : Basepack {
     FIELDS(tempID, type)
 };
 
-/// Claims the reward of the endless challenge.
+/// Asks what the endless challenge has brought at the floor reached.
 struct GetUnlimitedRewardRequest : Basepack {
     static constexpr PackType kType{0x0A133008};
 

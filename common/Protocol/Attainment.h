@@ -18,7 +18,7 @@ struct AttainmentSnap {
 };
 
 /// Claims the reward of an achievement.
-struct AttainmentRewardRequest : Basepack {
+struct AttainmentRewardRequest : Deal {
     static constexpr PackType kType{0x0A132001};
     std::optional<int> tempID;
     FIELDS(tempID)
@@ -63,7 +63,7 @@ struct GetAttainmentAddRequest : Basepack {
 };
 
 /// Claims the reward of a level goal.
-struct GetAttainmentRewardRequest : Basepack {
+struct GetAttainmentRewardRequest : Deal {
     static constexpr PackType kType{0x0A132004};
     std::optional<int> level;
     FIELDS(level)

@@ -45,4 +45,8 @@ struct Basepack {
     FIELDS()
 };
 
+/// The base of every request that pays or claims something, so that a second one costs the player again. The client
+/// takes no touch until it is answered.
+struct Deal : Basepack {};
+
 }  // namespace salient

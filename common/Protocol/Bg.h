@@ -76,7 +76,7 @@ struct OpenBgRequest : Basepack {
 };
 
 /// Buys the day's races again.
-struct BgResetTimesRequest : Basepack {
+struct BgResetTimesRequest : Deal {
     static constexpr PackType kType{0x0A142005};
 
     struct Reply : ReplyRecord {

@@ -13,7 +13,7 @@ struct DuoBaoLogSnap {
 };
 
 /// Robs one of the listed opponents.
-struct BattleRequest : Basepack {
+struct BattleRequest : Deal {
     static constexpr PackType kType{0x0A147001};
     std::optional<int> splitTempID;
     std::optional<Byte> index;  ///< His place in the list, from 0.
@@ -40,7 +40,7 @@ struct ChangeEsRequest : Basepack {
 };
 
 /// Asks for or buys truce time.
-struct FbcRequest : Basepack {
+struct FbcRequest : Deal {
     static constexpr PackType kType{0x0A147003};
     std::optional<Byte> isGold;  ///< -1 only asks, 0 uses an item, 1 pays diamonds.
     FIELDS(isGold)
@@ -63,7 +63,7 @@ struct ViewDuoBaoLogRequest : Basepack {
 };
 
 /// Asks for the vitality or its price, or buys ten points.
-struct BuyLivePointRequest : Basepack {
+struct BuyLivePointRequest : Deal {
     static constexpr PackType kType{0x0A147006};
     std::optional<Byte> cat;  ///< 1 asks for the vitality, 2 buys, 3 asks for the price.
     FIELDS(cat)

@@ -24,7 +24,7 @@ struct UseGoodsRequest : Basepack {
 };
 
 /// Opens more bag slots for diamonds.
-struct ActiveSlotNumRequest : Basepack {
+struct ActiveSlotNumRequest : Deal {
     static constexpr PackType kType{0x0A129002};
     std::optional<int> slotCount;
     FIELDS(slotCount)
@@ -36,7 +36,7 @@ struct ActiveSlotNumRequest : Basepack {
 };
 
 /// Draws the extra properties of equipment anew.
-struct EquipMagicRequest : Basepack {
+struct EquipMagicRequest : Deal {
     static constexpr PackType kType{0x0A129004};
     std::optional<int> slotNum;
     std::optional<int> equipTempID;
@@ -59,7 +59,7 @@ struct EquipLevelReply : ReplyRecord {
 };
 
 /// Raises equipment by one step.
-struct EquipStrengthRequest : Basepack {
+struct EquipStrengthRequest : Deal {
     static constexpr PackType kType{0x0A129005};
     std::optional<int> slotNum;
     std::optional<int> equipTempID;
@@ -72,7 +72,7 @@ struct EquipStrengthRequest : Basepack {
 };
 
 /// Raises the star of equipment.
-struct EquipUpStarRequest : Basepack {
+struct EquipUpStarRequest : Deal {
     static constexpr PackType kType{0x0A129006};
     std::optional<int> slotNum;
     std::optional<int> equipTempID;
@@ -89,7 +89,7 @@ struct EquipUpStarRequest : Basepack {
 };
 
 /// Composes equipment from its recipe.
-struct ProductEquipRequest : Basepack {
+struct ProductEquipRequest : Deal {
     static constexpr PackType kType{0x0A129008};
     std::optional<int> equipTempID;
     FIELDS(equipTempID)
@@ -101,7 +101,7 @@ struct ProductEquipRequest : Basepack {
 };
 
 /// Sells items.
-struct SaleGoodsRequest : Basepack {
+struct SaleGoodsRequest : Deal {
     static constexpr PackType kType{0x0A129009};
     std::optional<int> slotNum;
     std::optional<int> goodsTempID;
@@ -141,7 +141,7 @@ struct OpenBagRequest : Basepack {
 };
 
 /// Advances equipment.
-struct EquipJinJieRequest : Basepack {
+struct EquipJinJieRequest : Deal {
     static constexpr PackType kType{0x0A129013};
     std::optional<int> slotNum;
     std::optional<int> equipTempID;
@@ -157,7 +157,7 @@ struct EquipJinJieRequest : Basepack {
 };
 
 /// Raises equipment as far as it goes; a OneKeyLvUpNotify follows the reply.
-struct OneKeyUpRequest : Basepack {
+struct OneKeyUpRequest : Deal {
     static constexpr PackType kType{0x0A129014};
     std::optional<int> slotNum;
     std::optional<int> equipTempID;
@@ -170,7 +170,7 @@ struct OneKeyUpRequest : Basepack {
 };
 
 /// Sells everything in the bag that is only meant for sale.
-struct QuickSaleRequest : Basepack {
+struct QuickSaleRequest : Deal {
     static constexpr PackType kType{0x0A129016};
 
     struct Reply : ReplyRecord {
@@ -180,7 +180,7 @@ struct QuickSaleRequest : Basepack {
 };
 
 /// Feeds items to a commander's equipment.
-struct LeaderEquipDevourRequest : Basepack {
+struct LeaderEquipDevourRequest : Deal {
     static constexpr PackType kType{0x0A129017};
     std::optional<Id> leaderID;
     std::optional<int> slotNum;  ///< The body part.

@@ -115,7 +115,7 @@ struct GuanKaFinishRequest : Basepack {
 };
 
 /// Collects the tax of a stage.
-struct GuanKaTaxRequest : Basepack {
+struct GuanKaTaxRequest : Deal {
     static constexpr PackType kType{0x0A116003};
     std::optional<int> guanKaTempID;
     FIELDS(guanKaTempID)
@@ -128,7 +128,7 @@ struct GuanKaTaxRequest : Basepack {
 };
 
 /// Claims a star chest.
-struct StarsAwardRequest : Basepack {
+struct StarsAwardRequest : Deal {
     static constexpr PackType kType{0x0A116004};
     std::optional<int> chapterID;
     std::optional<int> diff;
@@ -155,7 +155,7 @@ struct StarAwardStatusRequest : Basepack {
 };
 
 /// Sweeps a passed stage.
-struct WipeOutRequest : Basepack {
+struct WipeOutRequest : Deal {
     static constexpr PackType kType{0x0A116006};
     std::optional<int> guanKaTempID;
     std::optional<int> times;
@@ -168,7 +168,7 @@ struct WipeOutRequest : Basepack {
 };
 
 /// Buys a reset of a stage's attempts.
-struct BuyResetTimesRequest : Basepack {
+struct BuyResetTimesRequest : Deal {
     static constexpr PackType kType{0x0A116007};
     std::optional<int> guanKaTempID;
     FIELDS(guanKaTempID)

@@ -104,7 +104,7 @@ struct EmploySnap {
 };
 
 /// Founds a guild.
-struct CreateGuildRequest : Basepack {
+struct CreateGuildRequest : Deal {
     static constexpr PackType kType{0x0A141001};
     std::optional<std::string> name;
     std::optional<std::string> icon;
@@ -180,7 +180,7 @@ struct QuitGuildRequest : Basepack {
 };
 
 /// Worships a member of a higher level.
-struct MobaiRequest : Basepack {
+struct MobaiRequest : Deal {
     static constexpr PackType kType{0x0A141009};
     std::optional<Id> berID;
     std::optional<int> type;  ///< 1 to 3.
@@ -203,19 +203,19 @@ struct KillGuildRequest : Basepack {
 };
 
 /// Raises the guild's level.
-struct LevelupGuildRequest : Basepack {
+struct LevelupGuildRequest : Deal {
     static constexpr PackType kType{0x0A141012};
 };
 
 /// Donates guild orders.
-struct ContriRequest : Basepack {
+struct ContriRequest : Deal {
     static constexpr PackType kType{0x0A141013};
     std::optional<int> number;
     FIELDS(number)
 };
 
 /// Collects the coins earned by being worshipped.
-struct MobaiRecRewardsRequest : Basepack {
+struct MobaiRecRewardsRequest : Deal {
     static constexpr PackType kType{0x0A141014};
 };
 
@@ -288,7 +288,7 @@ struct BossListRequest : Basepack {
 };
 
 /// Resets the attempts at a boss for contribution.
-struct ResetBossTimesRequest : Basepack {
+struct ResetBossTimesRequest : Deal {
     static constexpr PackType kType{0x0A141023};
     std::optional<int> guanKaBossTempID;
     FIELDS(guanKaBossTempID)
@@ -328,14 +328,14 @@ struct HireListRequest : Basepack {
 };
 
 /// Calls a mercenary back.
-struct RecycHireRequest : Basepack {
+struct RecycHireRequest : Deal {
     static constexpr PackType kType{0x0A141026};
     std::optional<Id> employID;
     FIELDS(employID)
 };
 
 /// Hires a mercenary for the coming battle.
-struct GuYongHireRequest : Basepack {
+struct GuYongHireRequest : Deal {
     static constexpr PackType kType{0x0A141027};
     std::optional<Id> employID;
     FIELDS(employID)

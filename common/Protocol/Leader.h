@@ -21,7 +21,7 @@ struct LeaderSnap {
 };
 
 /// Unlocks a commander with his fragments.
-struct DuiHuanLeaderRequest : Basepack {
+struct DuiHuanLeaderRequest : Deal {
     static constexpr PackType kType{0x0A123001};
     std::optional<int> tempID;
     FIELDS(tempID)
@@ -45,7 +45,7 @@ struct ExchangeLeaderRequest : Basepack {
 };
 
 /// Promotes a commander.
-struct PingZhiUpLeaderRequest : Basepack {
+struct PingZhiUpLeaderRequest : Deal {
     static constexpr PackType kType{0x0A123004};
     std::optional<Id> leaderID;
     FIELDS(leaderID)

@@ -45,7 +45,7 @@ struct LookMailRequest : Basepack {
 };
 
 /// Takes the attachment of a mail.
-struct SingleExtractMailItemRequest : Basepack {
+struct SingleExtractMailItemRequest : Deal {
     static constexpr PackType kType{0x0A115004};
     std::optional<Id> mailID;
     FIELDS(mailID)

@@ -6,7 +6,7 @@
 namespace salient {
 
 /// Draws one card.
-struct ExtractCardRequest : Basepack {
+struct ExtractCardRequest : Deal {
     static constexpr PackType kType{0x0A118001};
     std::optional<int> cardType;  ///< The pool, 1 to 3.
     FIELDS(cardType)
@@ -22,7 +22,7 @@ struct ExtractCardRequest : Basepack {
 };
 
 /// Draws ten cards.
-struct TenExtractCardRequest : Basepack {
+struct TenExtractCardRequest : Deal {
     static constexpr PackType kType{0x0A118002};
     std::optional<int> cardType;
     FIELDS(cardType)
@@ -38,7 +38,7 @@ struct TenExtractCardRequest : Basepack {
 };
 
 /// Buys a row of the arms dealer or the black market.
-struct MallBuyItemRequest : Basepack {
+struct MallBuyItemRequest : Deal {
     static constexpr PackType kType{0x0A118003};
     std::optional<int> mallID;
     std::optional<int> number;
@@ -59,7 +59,7 @@ struct GetExtractCardRequest : Basepack {
 };
 
 /// Buys from the prestige shop.
-struct ShopBuyItemRequest : Basepack {
+struct ShopBuyItemRequest : Deal {
     static constexpr PackType kType{0x0A118005};
     std::optional<int> shopID;
     std::optional<int> number;
@@ -84,7 +84,7 @@ struct MallListRequest : Basepack {
 };
 
 /// Refreshes the goods of a shop for diamonds.
-struct ResetMallRequest : Basepack {
+struct ResetMallRequest : Deal {
     static constexpr PackType kType{0x0A118007};
     std::optional<int> type;
     FIELDS(type)
@@ -98,7 +98,7 @@ struct LeftMallRequest : Basepack {
 };
 
 /// Buys access to the black market.
-struct UnLockBlackRequest : Basepack {
+struct UnLockBlackRequest : Deal {
     static constexpr PackType kType{0x0A118010};
 
     struct Reply : ReplyRecord {

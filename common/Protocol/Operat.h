@@ -14,7 +14,7 @@ struct ChargeSnap {
 };
 
 /// Claims today's diamonds of the month card.
-struct MonthCardRewardRequest : Basepack {
+struct MonthCardRewardRequest : Deal {
     static constexpr PackType kType{0x0A146001};
 
     struct Reply : ReplyRecord {
@@ -36,7 +36,7 @@ struct ViewCardRequest : Basepack {
 };
 
 /// Takes the stamina of a meal.
-struct EatPowerRequest : Basepack {
+struct EatPowerRequest : Deal {
     static constexpr PackType kType{0x0A146003};
     std::optional<int> eatTimes;  ///< The taps counted.
     FIELDS(eatTimes)
@@ -77,7 +77,7 @@ struct ViewLevelRequest : Basepack {
 };
 
 /// Claims a level gift.
-struct LevelRewardRequest : Basepack {
+struct LevelRewardRequest : Deal {
     static constexpr PackType kType{0x0A146006};
     std::optional<int> level;
     FIELDS(level)
@@ -106,7 +106,7 @@ struct VipOpenRequest : Basepack {
 };
 
 /// Claims a VIP gift.
-struct VipRewardRequest : Basepack {
+struct VipRewardRequest : Deal {
     static constexpr PackType kType{0x0A146014};
     std::optional<int> type;  ///< 0 the level's gift, 1 the daily one.
     FIELDS(type)
@@ -142,7 +142,7 @@ struct ChargeOpenRequest : Basepack {
 };
 
 /// Claims a recharge reward.
-struct ChargeRewardRequest : Basepack {
+struct ChargeRewardRequest : Deal {
     static constexpr PackType kType{0xA1460012};
     std::optional<int> tempID;  ///< A day's, or 0 for the total reward.
     FIELDS(tempID)

@@ -52,7 +52,7 @@ struct RolesRequest : Basepack {
 };
 
 /// Redeems a gift code.
-struct CdKeyDuiHuanRequest : Basepack {
+struct CdKeyDuiHuanRequest : Deal {
     static constexpr PackType kType{0x0A112003};
     std::optional<std::string> key;
     FIELDS(key)
@@ -75,7 +75,7 @@ struct GainRandomNamesRequest : Basepack {
 };
 
 /// Buys stamina for diamonds.
-struct BuyPowerRequest : Basepack {
+struct BuyPowerRequest : Deal {
     static constexpr PackType kType{0x0A112006};
 
     struct Reply : ReplyRecord {
@@ -119,7 +119,7 @@ struct KeepLoginRequest : Basepack {
 };
 
 /// Claims today's eight-day login reward.
-struct KeepLoginReceiveAwardRequest : Basepack {
+struct KeepLoginReceiveAwardRequest : Deal {
     static constexpr PackType kType{0x0A112010};
 
     using Reply = KeepLoginReply;

@@ -14,7 +14,7 @@ struct SignReply : ReplyRecord {
 };
 
 /// Signs in today or, when that is done, takes the VIP extra.
-struct SignInRequest : Basepack {
+struct SignInRequest : Deal {
     static constexpr PackType kType{0x0A140001};
 
     using Reply = SignReply;
@@ -42,7 +42,7 @@ struct OnlineLeftTimeRequest : Basepack {
 };
 
 /// Claims an online reward.
-struct OnlineRewardRequest : Basepack {
+struct OnlineRewardRequest : Deal {
     static constexpr PackType kType{0x0A140005};
     std::optional<int> tempID;
     FIELDS(tempID)

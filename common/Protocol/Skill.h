@@ -23,7 +23,7 @@ struct ForgetSkillRequest : Basepack {
 };
 
 /// Puts one more point into a commander skill.
-struct SkillAddPointRequest : Basepack {
+struct SkillAddPointRequest : Deal {
     static constexpr PackType kType{0x0A114002};
     std::optional<Id> leaderID;
     std::optional<Id> skillID;
@@ -36,7 +36,7 @@ struct SkillAddPointRequest : Basepack {
 };
 
 /// Gives a commander his skill points back.
-struct ClearLeaderSkillRequest : Basepack {
+struct ClearLeaderSkillRequest : Deal {
     static constexpr PackType kType{0x0A114003};
     std::optional<Id> leaderID;
     FIELDS(leaderID)

@@ -35,7 +35,7 @@ struct SoldierSnap {
 };
 
 /// Advances a card.
-struct RunJinJieRequest : Basepack {
+struct RunJinJieRequest : Deal {
     static constexpr PackType kType{0x0A120002};
     std::optional<Id> soldierID;
     FIELDS(soldierID)
@@ -47,7 +47,7 @@ struct RunJinJieRequest : Basepack {
 };
 
 /// Levels a card by devouring others.
-struct RunLevelUpRequest : Basepack {
+struct RunLevelUpRequest : Deal {
     static constexpr PackType kType{0x0A120003};
     std::optional<Id> soldierID;
     std::vector<Id> soldierIDs;
@@ -55,14 +55,14 @@ struct RunLevelUpRequest : Basepack {
 };
 
 /// Sells cards.
-struct SaleSoldierRequest : Basepack {
+struct SaleSoldierRequest : Deal {
     static constexpr PackType kType{0x0A120004};
     std::vector<Id> soldierIDs;
     FIELDS(soldierIDs)
 };
 
 /// Recruits a card from its fragments.
-struct ProSoldierRequest : Basepack {
+struct ProSoldierRequest : Deal {
     static constexpr PackType kType{0x0A120005};
     std::optional<bool> isAll;
     std::optional<int> soldierTempID;
@@ -70,7 +70,7 @@ struct ProSoldierRequest : Basepack {
 };
 
 /// Passes experience between two cards.
-struct ExpInherRequest : Basepack {
+struct ExpInherRequest : Deal {
     static constexpr PackType kType{0x0A120006};
     std::optional<Id> soldierID;
     std::vector<Id> soldierIDs;  ///< The other card, alone.
@@ -95,7 +95,7 @@ struct SeeSoldierDetailRequest : Basepack {
 };
 
 /// Raises the star of a card.
-struct UpStarRequest : Basepack {
+struct UpStarRequest : Deal {
     static constexpr PackType kType{0x0A120008};
     std::optional<Id> soldierID;
     FIELDS(soldierID)

@@ -34,7 +34,7 @@ struct GetAllTaskRequest : Basepack {
 };
 
 /// Claims the reward of a finished task.
-struct GetTaskRewardRequest : Basepack {
+struct GetTaskRewardRequest : Deal {
     static constexpr PackType kType{0x0A138002};
     std::optional<int> tempID;
     FIELDS(tempID)

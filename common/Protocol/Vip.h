@@ -44,7 +44,7 @@ enum class VipFunction {
 };
 
 /// Pays diamonds for a function.
-struct VipFunRequest : Basepack {
+struct VipFunRequest : Deal {
     static constexpr PackType kType{0x0A143001};
     std::optional<VipFunction> funID;
     std::optional<int> number;  ///< 1 or 5 coin purchases; 0 for the other functions.
@@ -80,7 +80,7 @@ struct VipFunTimesRequest : Basepack {
 };
 
 /// Shares a victory.
-struct VipShareRequest : Basepack {
+struct VipShareRequest : Deal {
     static constexpr PackType kType{0x0A143004};
     /// The pause after a share, and the diamonds that end it.
     static constexpr int kCoolDownSeconds = 600;
@@ -106,7 +106,7 @@ struct PayListRequest : Basepack {
 };
 
 /// Opens a recharge order.
-struct ChargeTempRequest : Basepack {
+struct ChargeTempRequest : Deal {
     static constexpr PackType kType{0x0A143007};
     std::optional<int> value;  ///< The offer's shopID.
     FIELDS(value)

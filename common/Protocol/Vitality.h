@@ -24,7 +24,7 @@ struct GetAllVitalityRequest : Basepack {
 };
 
 /// Claims a liveness tier.
-struct GetVitalityRewardRequest : Basepack {
+struct GetVitalityRewardRequest : Deal {
     static constexpr PackType kType{0x0A121002};
     std::optional<int> levelStep;  ///< The tier, 1 to 6.
     FIELDS(levelStep)

@@ -183,7 +183,7 @@ void AchievementLayer::claim(int tempID) {
             isClaiming_ = false;
         }
     };
-    NetworkManager::sendPack(this, AttainmentRewardRequest{.tempID = tempID}, Wait::AtOnce, answered,
+    NetworkManager::sendPack(this, AttainmentRewardRequest{.tempID = tempID}, answered,
                              [this] { isClaiming_ = false; });
 }
 

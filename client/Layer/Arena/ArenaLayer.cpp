@@ -196,7 +196,7 @@ void ArenaLayer::clearCoolDown() {
         return;
     }
     const auto clear = [this] {
-        NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::ClearArenaCoolDown, .number = 0}, Wait::None,
+        NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::ClearArenaCoolDown, .number = 0},
                                  [this](const VipFunRequest::Reply& reply) {
                                      if (reply.result != Constant::Network::CODE_SUCCESS) return;
                                      state_.cdTime = 0;
@@ -217,7 +217,7 @@ void ArenaLayer::sendBuyMsg() {
         return;
     }
     const auto buy = [this] {
-        NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::BuyArenaAttempts, .number = 0}, Wait::None,
+        NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::BuyArenaAttempts, .number = 0},
                                  [this](const VipFunRequest::Reply& reply) {
                                      const bool bought = reply.result == Constant::Network::CODE_SUCCESS;
                                      ShowText::createAndRun(bought ? "重置成功" : "重置失败", kResetToastSeconds);

@@ -232,7 +232,7 @@ void AtlasMainLayer::fillTroop(Node& slot, const AtlasEntry& entry) {
 }
 
 void AtlasMainLayer::recruit(int tempID) {
-    NetworkManager::sendPack(this, ProSoldierRequest{.isAll = false, .soldierTempID = tempID}, Wait::AtOnce,
+    NetworkManager::sendPack(this, ProSoldierRequest{.isAll = false, .soldierTempID = tempID},
                              [this](const ReplyRecord& reply) {
                                  if (!reply.refused) refresh();
                              });

@@ -189,10 +189,9 @@ void BattleFieldLayer::getFightTime() {
 }
 
 void BattleFieldLayer::onResetClicked() {
-    NetworkManager::sendPack(this, BgResetTimesRequest{}, Wait::AtOnce,
-                             [this](const BgResetTimesRequest::Reply& reply) {
-                                 if (reply.result == Constant::Network::CODE_SUCCESS) showRuns(Terms::kRacesPerDay);
-                             });
+    NetworkManager::sendPack(this, BgResetTimesRequest{}, [this](const BgResetTimesRequest::Reply& reply) {
+        if (reply.result == Constant::Network::CODE_SUCCESS) showRuns(Terms::kRacesPerDay);
+    });
 }
 
 void BattleFieldLayer::showRuns(int remainTimes) {

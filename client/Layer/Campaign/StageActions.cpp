@@ -30,7 +30,7 @@ void buyReset(const Owner& owner, int stageID, const std::function<void()>& onRe
         });
         onReset();
     };
-    NetworkManager::sendPack(owner, BuyResetTimesRequest{.guanKaTempID = stageID}, Wait::Overlay, store);
+    NetworkManager::sendPack(owner, BuyResetTimesRequest{.guanKaTempID = stageID}, store);
 }
 
 }  // namespace

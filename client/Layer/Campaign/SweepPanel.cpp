@@ -64,8 +64,8 @@ void SweepPanel::sweep(int times) {
         PlayerInfo::WIPE_OUT_TIMES = 0;
         if (self && !reply.guanKaAwardSnapList.empty()) self->showSwept(reply.guanKaAwardSnapList, left);
     };
-    NetworkManager::sendPack(Owner::none(), WipeOutRequest{.guanKaTempID = stageID_, .times = times}, Wait::AtOnce,
-                             onReply, [] { PlayerInfo::WIPE_OUT_TIMES = 0; });
+    NetworkManager::sendPack(Owner::none(), WipeOutRequest{.guanKaTempID = stageID_, .times = times}, onReply,
+                             [] { PlayerInfo::WIPE_OUT_TIMES = 0; });
 }
 
 void SweepPanel::showSwept(const std::vector<GuanKaAwardSnap>& reports, int ticketsLeft) {
@@ -97,7 +97,7 @@ void SweepPanel::offerToClearCoolDown(std::int64_t leftMs) {
     const VipFunRequest purchase{.funID = VipFunction::ClearSweepCoolDown, .number = 0};
     TipsWindow::create({.msg = fmt::format("确定花费{}钻石清除冷却时间?", Campaign::sweepCoolDownPrice(leftMs)),
                         .style = TipsWindow::Style::OkCancel,
-                        .callBackOk = [purchase] { NetworkManager::sendPack(purchase, Wait::AtOnce); },
+                        .callBackOk = [purchase] { NetworkManager::sendPack(purchase); },
                         .owner = this});
 }
 

@@ -193,7 +193,7 @@ void ComMainCenter::unlock(int leaderTempID) {
         CommanderRed::updateEquipInfo();
         if (const CommanderEntry* newcomer = PlayerInfo::getCommanderByID(leaderTempID)) celebrate(*newcomer);
     };
-    NetworkManager::sendPack(this, DuiHuanLeaderRequest{.tempID = leaderTempID}, Wait::AtOnce, answered, finish);
+    NetworkManager::sendPack(this, DuiHuanLeaderRequest{.tempID = leaderTempID}, answered, finish);
 }
 
 void ComMainCenter::openPromotion() {

@@ -161,7 +161,7 @@ void CommanderEquipLvUp::levelUp() {
         request.slotNums.push_back(food.slotNum);
         request.devourIDs.push_back(food.goodsTempID);
     }
-    NetworkManager::sendPack(this, request, Wait::AtOnce, [this](const LeaderEquipDevourRequest::Reply& reply) {
+    NetworkManager::sendPack(this, request, [this](const LeaderEquipDevourRequest::Reply& reply) {
         if (!reply.refused && reply.result == 1) playDevouring();
     });
 }

@@ -257,7 +257,7 @@ void CommanderSkillMain::addPoint() {
         HelpLogic::sendNewMsg(WeakGuide::CommanderSkill);
     };
     const SkillAddPointRequest request{.leaderID = commander->leaderID, .skillID = nomSkillData().skillID};
-    NetworkManager::sendPack(this, request, Wait::AtOnce, answered);
+    NetworkManager::sendPack(this, request, answered);
 }
 
 void CommanderSkillMain::askForReset() {
@@ -269,7 +269,7 @@ void CommanderSkillMain::askForReset() {
 
 void CommanderSkillMain::resetPoints() {
     const ClearLeaderSkillRequest request{.leaderID = PlayerInfo::getCommanderByID(leaderTempID_)->leaderID};
-    NetworkManager::sendPack(this, request, Wait::AtOnce, [this](const ClearLeaderSkillRequest::Reply& reply) {
+    NetworkManager::sendPack(this, request, [this](const ClearLeaderSkillRequest::Reply& reply) {
         if (reply.refused || reply.isSuccess != 1) return;
         ShowText::createAndRun("洗点成功", kBriefToast);
         reload();

@@ -120,7 +120,7 @@ void CommanderUpLv::promote() {
         GuideHost::page().hideHelpLayer();
         HelpLogic::sendNewMsg(WeakGuide::Promotion);
     };
-    NetworkManager::sendPack(this, PingZhiUpLeaderRequest{.leaderID = commander->leaderID}, Wait::AtOnce, answered,
+    NetworkManager::sendPack(this, PingZhiUpLeaderRequest{.leaderID = commander->leaderID}, answered,
                              [this] { isAsking_ = false; });
 }
 

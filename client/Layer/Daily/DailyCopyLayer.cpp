@@ -193,7 +193,7 @@ void DailyCopyLayer::resetAttempts() {
         ShowText::createAndRun("VIP等级不足");
         return;
     }
-    NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::ResetEndless, .number = 0}, Wait::None,
+    NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::ResetEndless, .number = 0},
                              [this](const VipFunRequest::Reply& reply) {
                                  if (reply.result != Constant::Network::CODE_SUCCESS) return;
                                  updateAll();

@@ -120,7 +120,7 @@ void DepotLayer::updateAll() {
 
 void DepotLayer::draw(int type, int times, std::function<void(std::optional<Draw>)> done) {
     const bool usesFreeTime = type == DrawPool::kCoins && times == 1 && pool(type).isFree();
-    drawCards(this, type, times, Wait::AtOnce, [=, this](std::optional<Draw> drawn) {
+    drawCards(this, type, times, [=, this](std::optional<Draw> drawn) {
         if (drawn && usesFreeTime) --dataTable_[type - 1].freeTime;
         if (drawn) updateAll();
         done(std::move(drawn));
@@ -167,9 +167,11 @@ void DepotLayer::pointAt(Cue cue, const Node* control) {
     visibleHelp(true);
 }
 
+/// For whenever the server has told the free draws, as it does after a loss.
 void DepotLayer::beginLesson() {
-    if (HelpLogic::dueCue() == Cue::OpenPool && !pool(DrawPool::kCoins).isFree()) {
-        // The player has made his free draw, but was gone before that was reported.
+    if (!HelpLogic::isOn(Lesson::Supply) || (reveal_ && reveal_->isVisible())) return;
+    if (!pool(DrawPool::kCoins).isFree()) {
+        // The player has made his free draw, but did not get to see what it brought.
         HelpLogic::reportEarly();
         return endLesson();
     }

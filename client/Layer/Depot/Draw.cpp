@@ -18,7 +18,7 @@ std::vector<DrawnThing> Draw::things() const {
     return things;
 }
 
-void drawCards(Owner owner, int type, int times, Wait wait, std::function<void(std::optional<Draw>)> done) {
+void drawCards(Owner owner, int type, int times, std::function<void(std::optional<Draw>)> done) {
     const auto finish = [=](const auto& reply, std::vector<std::string> awards) {
         if (reply.result != 1) return done({});
         done(Draw{type, times, std::move(awards), reply.soilderSnaps, reply.totalPoint, reply.snaps});
@@ -26,11 +26,11 @@ void drawCards(Owner owner, int type, int times, Wait wait, std::function<void(s
     const auto lost = [done] { done({}); };
     if (times == 1) {
         NetworkManager::sendPack(
-            std::move(owner), ExtractCardRequest{.cardType = type}, wait,
+            std::move(owner), ExtractCardRequest{.cardType = type},
             [finish](const ExtractCardRequest::Reply& reply) { finish(reply, {reply.tempID}); }, lost);
     } else {
         NetworkManager::sendPack(
-            std::move(owner), TenExtractCardRequest{.cardType = type}, wait,
+            std::move(owner), TenExtractCardRequest{.cardType = type},
             [finish](const TenExtractCardRequest::Reply& reply) { finish(reply, reply.tempIDs); }, lost);
     }
 }

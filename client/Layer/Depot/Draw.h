@@ -32,6 +32,6 @@ struct Draw {
 };
 
 /// Draws from a pool. `done` gets nothing if the server refused, or if its answer was lost.
-void drawCards(Owner owner, int type, int times, Wait wait, std::function<void(std::optional<Draw>)> done);
+void drawCards(Owner owner, int type, int times, std::function<void(std::optional<Draw>)> done);
 
 }  // namespace salient

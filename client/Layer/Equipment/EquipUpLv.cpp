@@ -123,8 +123,7 @@ void EquipUpLv::raiseOnce() {
         celebrate(reply.result);
         delay(celebrationOf(reply.result).seconds, [this] { allowTouches(); });
     };
-    NetworkManager::sendPack(this, requestAbout<EquipStrengthRequest>(snap_), Wait::AtOnce, onReply,
-                             [this] { allowTouches(); });
+    NetworkManager::sendPack(this, requestAbout<EquipStrengthRequest>(snap_), onReply, [this] { allowTouches(); });
     GuideHost::layer().showHelpLayer();
 }
 
@@ -134,7 +133,7 @@ void EquipUpLv::raiseToTheLimit() {
     const auto onReply = [this](const EquipLevelReply& reply) {
         if (reply.refused || reply.result <= 0) endOneKey();
     };
-    NetworkManager::sendPack(this, requestAbout<OneKeyUpRequest>(snap_), Wait::None, onReply, [this] { endOneKey(); });
+    NetworkManager::sendPack(this, requestAbout<OneKeyUpRequest>(snap_), onReply, [this] { endOneKey(); });
     GuideHost::layer().showHelpLayer();
 }
 

@@ -167,7 +167,7 @@ void EquipUpgrade::playAdvance() {
 }
 
 void EquipUpgrade::advance() {
-    NetworkManager::sendPack(requestAbout<EquipJinJieRequest>(snap_), Wait::AtOnce);
+    NetworkManager::sendPack(requestAbout<EquipJinJieRequest>(snap_));
     if (!HelpLogic::getHelpIsPass(WeakGuide::EquipAdvance)) HelpLogic::sendNewMsg(WeakGuide::EquipAdvance);
     GuideHost::layer().hideHelpLayer();
 }

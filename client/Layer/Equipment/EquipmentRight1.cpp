@@ -71,7 +71,7 @@ void EquipmentRight1::update(const Row& recipe) {
 
 void EquipmentRight1::compose() {
     const ProductEquipRequest request{.equipTempID = data_->integer("equipTempID")};
-    NetworkManager::sendPack(this, request, Wait::AtOnce, [](const ProductEquipRequest::Reply& reply) {
+    NetworkManager::sendPack(this, request, [](const ProductEquipRequest::Reply& reply) {
         if (reply.refused) return;
         if (reply.result == kComposed) ShowText::createAndRun("合成成功!");
         if (reply.result == kSpoilt) ShowText::createAndRun("合成失败!");

@@ -74,7 +74,7 @@ void QuickSale::sell() {
     const auto answered = [close](const QuickSaleRequest::Reply& reply) {
         if (reply.result == 1) close();
     };
-    NetworkManager::sendPack(this, QuickSaleRequest{}, Wait::AtOnce, answered, close);
+    NetworkManager::sendPack(this, QuickSaleRequest{}, answered, close);
 }
 
 }  // namespace salient

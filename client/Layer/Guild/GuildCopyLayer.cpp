@@ -183,7 +183,7 @@ void GuildCopyLayer::attacked(int bossTempID, const AttackBossRequest::Reply& re
 
 void GuildCopyLayer::askToReset(const BossSnap& boss) {
     const auto reset = [this, id = boss.guanKaBossTempID] {
-        NetworkManager::sendPack(this, ResetBossTimesRequest{.guanKaBossTempID = id}, Wait::AtOnce,
+        NetworkManager::sendPack(this, ResetBossTimesRequest{.guanKaBossTempID = id},
                                  [this](const ResetBossTimesRequest::Reply& reply) {
                                      if (reply.suc != 1) return;
                                      isReset_ = true;

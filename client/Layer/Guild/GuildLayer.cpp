@@ -193,14 +193,17 @@ void GuildLayer::showGodLayer() {
 }
 
 void GuildLayer::getGodMoney(Node& popup, int reward) {
-    NetworkManager::sendPack(this, MobaiRecRewardsRequest{}, Wait::None,
-                             [this, popup = Ref(&popup), reward](const ReplyRecord& reply) {
-                                 if (reply.refused) return;
-                                 if (popup) CoverLayerManager::close(popup.get());
-                                 ShowText::createAndRun(fmt::format("获取金币 {}", reward));
-                                 CommonRedPoint::remove(Type::GoldWind);
-                                 showRedPoints();
-                             });
+    const auto close = [popup = Ref(&popup)] {
+        if (popup) CoverLayerManager::close(popup.get());
+    };
+    const auto collected = [this, close, reward](const ReplyRecord& reply) {
+        if (reply.refused) return;
+        close();
+        ShowText::createAndRun(fmt::format("获取金币 {}", reward));
+        CommonRedPoint::remove(Type::GoldWind);
+        showRedPoints();
+    };
+    NetworkManager::sendClaim(this, MobaiRecRewardsRequest{}, collected, close);
 }
 
 void GuildLayer::donation() {
@@ -211,13 +214,12 @@ void GuildLayer::donation() {
     auto* dialog = runningScene().emplace<Sale1>(SaleArgs{.title = "捐献", .labType = "获得军团贡献"});
     dialog->setConfrimListener([self = Ref(this)](int count) {
         if (!self) return;
-        NetworkManager::sendPack(
-            self.get(), ContriRequest{.number = count}, Wait::None, [count](const ReplyRecord& reply) {
-                if (reply.refused) return;
-                const int each = DataManager::requireItem("GuildMaterial", "tempID", Constant::kGuildOrderID)
-                                     .integer("contribution");
-                ShowText::createAndRun(fmt::format("军团贡献增加: {}", count * each), kShortToast);
-            });
+        NetworkManager::sendPack(self.get(), ContriRequest{.number = count}, [count](const ReplyRecord& reply) {
+            if (reply.refused) return;
+            const int each =
+                DataManager::requireItem("GuildMaterial", "tempID", Constant::kGuildOrderID).integer("contribution");
+            ShowText::createAndRun(fmt::format("军团贡献增加: {}", count * each), kShortToast);
+        });
     });
 }
 

@@ -104,7 +104,7 @@ void GuildNilLayer::showAllIcon() {
 
 void GuildNilLayer::sendMsgCreateGuild() {
     const CreateGuildRequest request{.name = content_->find<ui::TextField>("txt_name")->text(), .icon = guildIconName_};
-    NetworkManager::sendPack(this, request, Wait::None, [this](const CreateGuildRequest::Reply& reply) {
+    NetworkManager::sendPack(this, request, [this](const CreateGuildRequest::Reply& reply) {
         if (reply.isSuccess != 1) return;
         ShowText::createAndRun("创建成功");
         toScene();

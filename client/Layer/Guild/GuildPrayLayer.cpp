@@ -45,8 +45,8 @@ void GuildPrayLayer::sendMsg(int type) {
         done();
     };
     // The guild's page will show whether this worship counts.
-    NetworkManager::sendPack(onWorshipped_.owner, MobaiRequest{.berID = playerID_, .type = type}, Wait::AtOnce,
-                             answered, [self = Ref(this)] {
+    NetworkManager::sendPack(onWorshipped_.owner, MobaiRequest{.berID = playerID_, .type = type}, answered,
+                             [self = Ref(this)] {
                                  if (self) CoverLayerManager::close(self.get());
                              });
 }

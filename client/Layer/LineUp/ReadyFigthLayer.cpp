@@ -280,7 +280,7 @@ void ReadyFigthLayer::fight() {
 
 void ReadyFigthLayer::payMercenary(Id employID) {
     // After a refusal, which the server explains, the player may dismiss the mercenary and go on without.
-    NetworkManager::sendPack(this, GuYongHireRequest{.employID = employID}, Wait::AtOnce,
+    NetworkManager::sendPack(this, GuYongHireRequest{.employID = employID},
                              [this, employID](const SoldierReply& reply) {
                                  if (reply.snap)
                                      saveAndClose(HiredUnit{*reply.snap, employID, Formation::freeSerial()});
@@ -289,13 +289,13 @@ void ReadyFigthLayer::payMercenary(Id employID) {
 
 void ReadyFigthLayer::saveAndClose(std::optional<HiredUnit> hired) {
     Formation::hire(std::move(hired));
-    close([done = OwnedCallback{owner_, args_.callBack}, failed = OwnedCallback{owner_, args_.failCallBack}] {
+    close([done = OwnedCallback{owner_, args_.callBack}] {
         const auto saved = [done] {
             // The save may have given his slot to one of the player's own cards.
             Formation::placeHired(Formation::freeSerial());
             done();
         };
-        Formation::sendFilterFormation(Owner::none(), saved, failed);
+        Formation::sendFilterFormation(Owner::none(), saved);
     });
 }
 

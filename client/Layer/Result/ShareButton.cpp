@@ -25,12 +25,16 @@ ShareButton::ShareButton(int coolDownTime) {
 
 void ShareButton::share() {
     const VipShareRequest request{.content = "就是喜欢分享，你来打我呀！！！"};
-    NetworkManager::sendPack(this, request, Wait::AtOnce, [this](const VipShareRequest::Reply& reply) {
-        ShowText::createAndRun(reply.result == 1 ? "分享成功" : "分享失败", kToastSeconds);
-        if (reply.result != 1) return;
+    const auto beginCoolDown = [this] {
         setCoolDown(VipShareRequest::kCoolDownSeconds);
         label_->setVisible(true);
-    });
+    };
+    const auto answered = [beginCoolDown](const VipShareRequest::Reply& reply) {
+        ShowText::createAndRun(reply.result == 1 ? "分享成功" : "分享失败", kToastSeconds);
+        if (reply.result == 1) beginCoolDown();
+    };
+    // No reply tells the cool-down later. To clear one that has not begun costs nothing.
+    NetworkManager::sendPack(this, request, answered, beginCoolDown);
 }
 
 void ShareButton::offerReset() {
@@ -42,7 +46,7 @@ void ShareButton::offerReset() {
 
 void ShareButton::reset() {
     const VipFunRequest request{.funID = VipFunction::ClearBattleEndCoolDown, .number = 0};
-    NetworkManager::sendPack(this, request, Wait::AtOnce, [this](const VipFunRequest::Reply& reply) {
+    NetworkManager::sendPack(this, request, [this](const VipFunRequest::Reply& reply) {
         ShowText::createAndRun(reply.result == 1 ? "重置成功" : "重置失败", kToastSeconds);
         if (reply.result == 1) setCoolDown(0);
     });

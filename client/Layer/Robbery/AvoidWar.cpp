@@ -36,7 +36,7 @@ void AvoidWar::buy(Byte isGold) {
         removeBg();
     };
     // The page beneath will show whether the truce holds.
-    NetworkManager::sendPack(this, FbcRequest{.isGold = isGold}, Wait::AtOnce, answered, [this] { removeBg(); });
+    NetworkManager::sendPack(this, FbcRequest{.isGold = isGold}, answered, [this] { removeBg(); });
 }
 
 }  // namespace salient

@@ -203,7 +203,7 @@ void ComposeResourceLayer::advanceGuide(int bodyPart) {
 void ComposeResourceLayer::compose() {
     isComposing_ = true;
     NetworkManager::sendPack(
-        this, ProductEquipRequest{.equipTempID = selectVal_->equipTempID}, Wait::AtOnce,
+        this, ProductEquipRequest{.equipTempID = selectVal_->equipTempID},
         [this](const ProductEquipRequest::Reply& reply) { finishComposing(reply.result == 1); },
         [this] { finishComposing(false); });
     if (!HelpLogic::getHelpIsPass(WeakGuide::Compose)) HelpLayer::save(WeakGuide::Compose);
@@ -243,7 +243,7 @@ void ComposeResourceLayer::showOpponents(const std::vector<PlayerVsSnap>& oppone
 
 void ComposeResourceLayer::getFreeTimeFromServer() {
     updateFreeState(0);
-    NetworkManager::sendPack(this, FbcRequest{.isGold = -1}, Wait::AtOnce, [this](const FbcRequest::Reply& reply) {
+    NetworkManager::sendPack(this, FbcRequest{.isGold = -1}, [this](const FbcRequest::Reply& reply) {
         if (reply.isSuc == 1) updateFreeState(reply.remainSec);
     });
 }

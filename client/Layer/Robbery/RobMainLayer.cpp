@@ -141,15 +141,14 @@ void RobMainLayer::lookAt(int place) const {
 }
 
 void RobMainLayer::askToFight(int place) {
-    NetworkManager::sendPack(this, FbcRequest{.isGold = -1}, Wait::AtOnce,
-                             [this, place](const FbcRequest::Reply& reply) {
-                                 if (reply.isSuc != 1) return;
-                                 if (reply.remainSec <= 0) return sendToFight(place);
-                                 TipsWindow::create({.msg = "抢夺将退出免战状态，是否继续抢夺？",
-                                                     .style = TipsWindow::Style::OkCancel,
-                                                     .callBackOk = [this, place] { sendToFight(place); },
-                                                     .owner = this});
-                             });
+    NetworkManager::sendPack(this, FbcRequest{.isGold = -1}, [this, place](const FbcRequest::Reply& reply) {
+        if (reply.isSuc != 1) return;
+        if (reply.remainSec <= 0) return sendToFight(place);
+        TipsWindow::create({.msg = "抢夺将退出免战状态，是否继续抢夺？",
+                            .style = TipsWindow::Style::OkCancel,
+                            .callBackOk = [this, place] { sendToFight(place); },
+                            .owner = this});
+    });
 }
 
 void RobMainLayer::sendToFight(int place) {
@@ -191,7 +190,7 @@ void RobMainLayer::changeTimeUp() {
 // Live points
 
 void RobMainLayer::askLivePoints() {
-    NetworkManager::sendPack(this, BuyLivePointRequest{.cat = kAskLivePoints}, Wait::None,
+    NetworkManager::sendPack(this, BuyLivePointRequest{.cat = kAskLivePoints},
                              [this](const BuyLivePointRequest::Reply& reply) {
                                  if (!reply.refused) updateHuoLi(reply.curLivePoint);
                              });
@@ -199,14 +198,13 @@ void RobMainLayer::askLivePoints() {
 
 void RobMainLayer::offerLivePoints() {
     const auto buy = [this] {
-        NetworkManager::sendPack(this, BuyLivePointRequest{.cat = kBuyLivePoints}, Wait::AtOnce,
+        NetworkManager::sendPack(this, BuyLivePointRequest{.cat = kBuyLivePoints},
                                  [this](const BuyLivePointRequest::Reply& reply) {
                                      if (!reply.refused) updateHuoLi(reply.curLivePoint);
                                  });
     };
     NetworkManager::sendPack(
-        this, BuyLivePointRequest{.cat = kAskPrice}, Wait::AtOnce,
-        [this, buy](const BuyLivePointRequest::Reply& reply) {
+        this, BuyLivePointRequest{.cat = kAskPrice}, [this, buy](const BuyLivePointRequest::Reply& reply) {
             if (reply.refused) return;
             TipsWindow::create({.msg = fmt::format("是否花费{}钻石购买10点活力?", reply.curLivePoint),
                                 .style = TipsWindow::Style::OkCancel,

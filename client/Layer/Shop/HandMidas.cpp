@@ -109,7 +109,7 @@ void HandMidas::askForFive() {
 }
 
 void HandMidas::buy(int number) {
-    NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::BuyMoney, .number = number}, Wait::AtOnce,
+    NetworkManager::sendPack(this, VipFunRequest{.funID = VipFunction::BuyMoney, .number = number},
                              [this](const VipFunRequest::Reply& reply) {
                                  const bool isBought = reply.result == 1;
                                  ShowText::createAndRun(isBought ? "购买成功!" : "购买失败!", kToastSeconds);

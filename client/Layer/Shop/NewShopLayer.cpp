@@ -233,7 +233,7 @@ void NewShopLayer::updateSlot(Node& slot, const Goods& goods) {
 void NewShopLayer::askToBuy(const Goods& goods) {
     const auto buy = [this, goods] {
         NetworkManager::sendPack(this, MallBuyItemRequest{.mallID = goods.mallID, .number = goods.award.num},
-                                 Wait::AtOnce, [this, goods](const ReplyRecord& reply) {
+                                 [this, goods](const ReplyRecord& reply) {
                                      if (reply.refused) return;
                                      ShowText::createAndRun("购买成功");
                                      se::PlayEffect(se::sounds::button_buy);
@@ -259,7 +259,7 @@ void NewShopLayer::markSold(int mallID) {
 
 void NewShopLayer::askToRefresh() {
     const auto refresh = [this] {
-        NetworkManager::sendPack(this, ResetMallRequest{.type = static_cast<int>(shopType_)}, Wait::AtOnce,
+        NetworkManager::sendPack(this, ResetMallRequest{.type = static_cast<int>(shopType_)},
                                  [this](const MallListReply& reply) {
                                      if (reply.mallIDs.empty()) return;
                                      setNextCost(reply.nextCost);

@@ -58,14 +58,13 @@ bool hasArenaNews() {
 }
 
 void buyBlackMarket() {
-    NetworkManager::sendPack(Owner::none(), UnLockBlackRequest{}, Wait::None,
-                             [](const UnLockBlackRequest::Reply& reply) {
-                                 const bool bought = reply.isSuccess == 1;
-                                 ShowText::createAndRun(bought ? "购买成功" : "购买失败");
-                                 if (!bought) return;
-                                 PlayerInfo::noteBlackMarketUnlocked();
-                                 EventHelper::sendEvent(Constant::Event::NET_UPDATE_UNLOCK_BLACKSHOP, true);
-                             });
+    NetworkManager::sendPack(Owner::none(), UnLockBlackRequest{}, [](const UnLockBlackRequest::Reply& reply) {
+        const bool bought = reply.isSuccess == 1;
+        ShowText::createAndRun(bought ? "购买成功" : "购买失败");
+        if (!bought) return;
+        PlayerInfo::noteBlackMarketUnlocked();
+        EventHelper::sendEvent(Constant::Event::NET_UPDATE_UNLOCK_BLACKSHOP, true);
+    });
 }
 
 }  // namespace

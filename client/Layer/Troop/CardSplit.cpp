@@ -264,7 +264,7 @@ void CardSplit::recruit() {
     button->setTouchEnabled(false);
     const auto restore = [this] { refresh(); };
     NetworkManager::sendPack(
-        this, ProSoldierRequest{.isAll = false, .soldierTempID = selectID_}, Wait::None,
+        this, ProSoldierRequest{.isAll = false, .soldierTempID = selectID_},
         [this, restore](const ReplyRecord& reply) {
             if (reply.refused) return restore();
             TroopRead::updateZhaoMu();

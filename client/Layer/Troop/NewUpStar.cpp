@@ -145,7 +145,7 @@ void NewUpStar::raise() {
     stopAction(kRedrawAction);
     HelpLogic::sendNewMsg(WeakGuide::StarUp);
     NetworkManager::sendPack(
-        this, UpStarRequest{.soldierID = id_}, Wait::AtOnce,
+        this, UpStarRequest{.soldierID = id_},
         [this](const UpStarRequest::Reply& reply) {
             if (reply.isSuc != 1) return redraw();
             stars_->Play(fmt::format("star{}", starLv_ + 1), false, [this] {

@@ -113,7 +113,7 @@ void NewUpgrade::showPrice(const Row& stage, bool isTop) {
 void NewUpgrade::advance() {
     if (std::exchange(saftLock_, true)) return;
     NetworkManager::sendPack(
-        this, RunJinJieRequest{.soldierID = id_}, Wait::None,
+        this, RunJinJieRequest{.soldierID = id_},
         [this](const RunJinJieRequest::Reply& reply) {
             if (reply.isSuccess != 1) {
                 saftLock_ = false;

@@ -8,7 +8,7 @@
 namespace salient::RechargeManager {
 
 void inputMoney(const PaySnap& offer) {
-    NetworkManager::sendPack(Owner::none(), ChargeTempRequest{.value = offer.shopID}, Wait::AtOnce,
+    NetworkManager::sendPack(Owner::none(), ChargeTempRequest{.value = offer.shopID},
                              [offer](const ChargeTempRequest::Reply& reply) {
                                  if (reply.isSuccess == 1) return charge_logic(reply, offer);
                                  ShowText::createAndRun("请求失败");

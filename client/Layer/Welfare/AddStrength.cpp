@@ -161,7 +161,7 @@ void AddStrength::net_hasEat_request(int count) {
         showAward(count);
         PanelParts::clearMark(ActivityTab::buChong);
     };
-    NetworkManager::sendPack(this, EatPowerRequest{.eatTimes = count}, Wait::AtOnce, eaten);
+    NetworkManager::sendPack(this, EatPowerRequest{.eatTimes = count}, eaten);
 }
 
 void AddStrength::showAward(int count) {

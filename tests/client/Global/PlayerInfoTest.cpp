@@ -128,6 +128,11 @@ TEST_F(PlayerState, StaminaIsOfferedAtTheDaysPrice) {
     answer<BuyPowerRequest>({.result = 1});
     EXPECT_EQ(bought, 1);
     EXPECT_TRUE(shows("购买成功"));
+
+    playerState().player.vipLevel = 12;
+    buyPower();
+    answer<VipFunTimesRequest>({.buyPower = 14});
+    EXPECT_TRUE(shows("今日购买次数已用完")) << "no higher level sells more";
 }
 
 TEST_F(PlayerState, NoRecordsNumberIsTooLarge) {

@@ -121,6 +121,15 @@ TEST_F(NetworkManagerTest, OnlyTheRequestThatOwnsTheOverlayTimesOutAndItDoesSoIn
     EXPECT_EQ(heard, (Texts{"first lost", "second"}));
 }
 
+TEST_F(NetworkManagerTest, WhoeverWaitsBehindAnOverlayHearsOfItsLossEvenIfItHasLeftWithItsScene) {
+    EventHelper::addListener(Owner::none(), Constant::Event::NET_RECORD_LOST, note("resync"));
+    ask("first", Wait::Overlay);
+    NetworkManager::sendPack(Owner::none(), Request{}, Wait::AtOnce, note("second"));
+    director.replaceScene(std::make_unique<Scene>());
+    director.stepFor(31);
+    EXPECT_EQ(heard, (Texts{"first lost", "resync", "resync"}));
+}
+
 TEST_F(NetworkManagerTest, AReplyRemovesItsOverlayEvenFromUnderAPushedScene) {
     const PackHeader request = ask("reply", Wait::AtOnce);
     director.stepFor(0.1F);
@@ -185,8 +194,9 @@ TEST_F(NetworkManagerTest, AFreshListSkipsARefusalAndIsAskedForAfterEachResyncWh
 TEST_F(NetworkManagerTest, TheClaimSwitchOpensAgainWhateverBecomesOfTheClaim) {
     const auto claim = [&] {
         Node* screen = director.runningScene()->emplace<Node>();
-        EXPECT_TRUE(NetworkManager::sendClaim(screen, Request{}, note("claim")));
-        EXPECT_FALSE(NetworkManager::sendClaim(screen, Request{}, note("second claim")));
+        EXPECT_TRUE(NetworkManager::sendClaim(screen, VipFunRequest{}, note("claim")));
+        EXPECT_TRUE(overlay());
+        EXPECT_FALSE(NetworkManager::sendClaim(screen, VipFunRequest{}, note("second claim")));
         screen->removeFromParent();
         return receive();
     };

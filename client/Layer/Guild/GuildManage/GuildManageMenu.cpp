@@ -69,7 +69,7 @@ void GuildManageMenu::upLevelGuild() {
     const int limit = DataManager::requireItem("GuildUpgradeTemp", "level", level).integer("memberLimit");
     const Row& next = DataManager::requireItem("GuildUpgradeTemp", "level", level + 1);
     const auto levelUp = [screen = screen_, level, limit, next = &next, name = guild().name] {
-        NetworkManager::sendPack(screen, LevelupGuildRequest{}, Wait::None, [=](const ReplyRecord& reply) {
+        NetworkManager::sendPack(screen, LevelupGuildRequest{}, [=](const ReplyRecord& reply) {
             if (reply.refused) return;
             runningScene().emplace<ShowSuccess>(level, level + 1, limit, next->integer("memberLimit"), name);
         });

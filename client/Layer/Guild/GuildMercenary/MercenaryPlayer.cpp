@@ -107,7 +107,7 @@ void MercenaryPlayer::dispatch(Id soldierID) {
 
 void MercenaryPlayer::askToRecall(const EmploySnap& slot) {
     const auto recall = [this, employID = slot.employID] {
-        NetworkManager::sendPack(this, RecycHireRequest{.employID = employID}, Wait::AtOnce,
+        NetworkManager::sendPack(this, RecycHireRequest{.employID = employID},
                                  [this, employID](const ReplyRecord& reply) {
                                      if (reply.refused) return;
                                      eraseRecords(posted_, &EmploySnap::employID, employID);

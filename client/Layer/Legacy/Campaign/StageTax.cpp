@@ -25,8 +25,7 @@ void StageTax::collect(Owner owner, int stageID, std::function<void(std::optiona
         const bool isTold = std::ranges::count(reply.guanKaSnapList, stageID, &GuanKaSnap::guanKaTempID) > 0;
         done(isTold && !reply.refused ? std::optional(reply.money) : std::nullopt);
     };
-    NetworkManager::sendPack(owner, GuanKaTaxRequest{.guanKaTempID = stageID}, Wait::None, store,
-                             [done] { done(std::nullopt); });
+    NetworkManager::sendPack(owner, GuanKaTaxRequest{.guanKaTempID = stageID}, store, [done] { done(std::nullopt); });
 }
 
 }  // namespace salient

@@ -120,7 +120,7 @@ void AdvancedMain::initBottom(const CardData& card) {
 }
 
 void AdvancedMain::network_request() {
-    NetworkManager::sendPack(this, RunJinJieRequest{.soldierID = cardID_}, Wait::None,
+    NetworkManager::sendPack(this, RunJinJieRequest{.soldierID = cardID_},
                              [this](const RunJinJieRequest::Reply& reply) {
                                  if (reply.isSuccess != 1) return;
                                  // A step without materials brings no change of the bag.

@@ -181,7 +181,7 @@ void ChuanCheng::sendMsg(int inherType) {
     }
     levelBefore_ = target->level;
     NetworkManager::sendPack(
-        this, ExpInherRequest{.soldierID = cardId_, .soldierIDs = {leftCardId_}, .inherType = inherType}, Wait::AtOnce,
+        this, ExpInherRequest{.soldierID = cardId_, .soldierIDs = {leftCardId_}, .inherType = inherType},
         [this](const auto& reply) {
             if (reply.refused) levelBefore_.reset();
         },

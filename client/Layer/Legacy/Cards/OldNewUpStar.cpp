@@ -109,7 +109,7 @@ void OldNewUpStar::raise() {
     if (std::exchange(saftLock_, true)) return;
     HelpLogic::sendNewMsg(WeakGuide::StarUp);
     NetworkManager::sendPack(
-        this, UpStarRequest{.soldierID = id_}, Wait::AtOnce,
+        this, UpStarRequest{.soldierID = id_},
         [this](const UpStarRequest::Reply& reply) {
             saftLock_ = false;
             if (reply.isSuc == 1) jinjieOkLayer();

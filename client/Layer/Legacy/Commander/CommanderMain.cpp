@@ -71,7 +71,7 @@ void CommanderMain::unlock(int leaderTempID) {
         isAsking_ = false;
         if (reply.isSuccess == 1) unlocked(leaderTempID);
     };
-    NetworkManager::sendPack(this, DuiHuanLeaderRequest{.tempID = leaderTempID}, Wait::None, answered,
+    NetworkManager::sendPack(this, DuiHuanLeaderRequest{.tempID = leaderTempID}, answered,
                              [this] { isAsking_ = false; });
 }
 
@@ -88,7 +88,7 @@ void CommanderMain::advance(const CommanderEntry& commander) {
         isAsking_ = false;
         if (reply.isSuccess == 1) advanced(commander);
     };
-    NetworkManager::sendPack(this, PingZhiUpLeaderRequest{.leaderID = commander.leaderID}, Wait::None, answered,
+    NetworkManager::sendPack(this, PingZhiUpLeaderRequest{.leaderID = commander.leaderID}, answered,
                              [this] { isAsking_ = false; });
 }
 

@@ -123,7 +123,7 @@ void EquipmentRise::rise(int way) {
     auto wish = requestAbout<EquipUpStarRequest>(snap());
     wish.consumeType = static_cast<Byte>(way + 1);
     NetworkManager::sendPack(
-        this, wish, Wait::None, [answered](const auto&) { answered(); }, answered);
+        this, wish, [answered](const auto&) { answered(); }, answered);
 }
 
 void EquipmentRise::drawButtons() {

@@ -97,7 +97,7 @@ void EquipmentRiseLv::rise() {
     const auto answered = [failed](const EquipLevelReply& reply) {
         if (reply.refused) failed();
     };
-    NetworkManager::sendPack(this, requestAbout<EquipStrengthRequest>(snap()), Wait::None, answered, failed);
+    NetworkManager::sendPack(this, requestAbout<EquipStrengthRequest>(snap()), answered, failed);
 }
 
 void EquipmentRiseLv::drawButton() {

@@ -62,7 +62,7 @@ void PlayHandLayer::addTili() {
 }
 
 void PlayHandLayer::network_request() {
-    NetworkManager::sendPack(this, BuyPowerRequest{}, Wait::None, [](const BuyPowerRequest::Reply& reply) {
+    NetworkManager::sendPack(this, BuyPowerRequest{}, [](const BuyPowerRequest::Reply& reply) {
         ShowText::createAndRun(reply.result == 1 ? "购买成功" : "购买失败");
     });
 }

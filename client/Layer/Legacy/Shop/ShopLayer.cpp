@@ -121,7 +121,7 @@ void ShopLayer::draw(int type, int times, int lockingDiamonds) {
     if (cover_) return;
     const bool isReady = times == 1 && pools_[type - 1].time <= 0;
     if (isReady || PlayerInfo::state.player.gold >= lockingDiamonds) lockButtons(true);
-    drawCards(this, type, times, Wait::None,
+    drawCards(this, type, times,
               [this](const std::optional<Draw>& drawn) { drawn ? showCards(*drawn) : lockButtons(false); });
 }
 

@@ -90,7 +90,7 @@ void ShowDepotItemLayer::presentTroop() {
 
 void ShowDepotItemLayer::drawAgain() {
     buttons_->setVisible(false);
-    drawCards(this, args_.costType, args_.rewards.size() == 1 ? 1 : 10, Wait::AtOnce, [this](std::optional<Draw> draw) {
+    drawCards(this, args_.costType, args_.rewards.size() == 1 ? 1 : 10, [this](std::optional<Draw> draw) {
         if (!draw) return buttons_->setVisible(true);
         if (args_.onPoints) args_.onPoints(draw->totalPoint);
         for (std::string& award : draw->awards) {

@@ -75,7 +75,7 @@ bool TroopAdvanced::showMaterials(const Row& stage) {
 
 void TroopAdvanced::advance() {
     // A step without materials changes no bag.
-    NetworkManager::sendPack(this, RunJinJieRequest{.soldierID = cardId_}, Wait::None,
+    NetworkManager::sendPack(this, RunJinJieRequest{.soldierID = cardId_},
                              [this](const RunJinJieRequest::Reply&) { update(); });
 }
 

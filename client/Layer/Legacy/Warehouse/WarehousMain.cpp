@@ -189,7 +189,7 @@ void WarehousMain::askForSlots() {
 }
 
 void WarehousMain::openSlots() {
-    NetworkManager::sendPack(this, ActiveSlotNumRequest{.slotCount = Terms::kBagPlacesAtOnce}, Wait::AtOnce,
+    NetworkManager::sendPack(this, ActiveSlotNumRequest{.slotCount = Terms::kBagPlacesAtOnce},
                              [this](const ActiveSlotNumRequest::Reply& reply) {
                                  if (reply.refused) return;
                                  PlayerInfo::noteBagSize(reply.activeSlotNumArr);
