@@ -99,9 +99,9 @@ int fightValue() {
     return sum;
 }
 
-void sendFilterFormation(Owner owner, std::function<void()> done, std::function<void()> failed) {
-    save(std::move(owner), FilterFormationRequest{.soldierIDs = workingList()}, Wait::AtOnce, lineUpIn, std::move(done),
-         std::move(failed));
+void sendFilterFormation(Owner owner, std::function<void()> done) {
+    save(std::move(owner), FilterFormationRequest{.soldierIDs = workingList()}, Wait::AtOnce, lineUpIn,
+         std::move(done));
 }
 
 void sendChangeFormation(Owner owner, std::vector<FormationGridSnap> slots, std::function<void()> done) {

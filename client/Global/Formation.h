@@ -36,8 +36,8 @@ void revert();
 /// The fight values of the working list's cards together.
 int fightValue();
 
-/// Saves the whole working list. `failed` runs in place of `done` when the server has refused or the reply is lost.
-void sendFilterFormation(engine::Owner owner, std::function<void()> done, std::function<void()> failed = nullptr);
+/// Saves the whole working list.
+void sendFilterFormation(engine::Owner owner, std::function<void()> done);
 
 /// Saves who stands where on the grid: `slots` has an entry for each slot, without a card for an empty one.
 void sendChangeFormation(engine::Owner owner, std::vector<FormationGridSnap> slots, std::function<void()> done);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <algorithm>
+
 #include "client/Com/Engine.h"
 #include "engine/Render/ColorLayer.h"
 
@@ -46,6 +48,13 @@ protected:
 private:
     Ref<Node> shield_;
 };
+
+/// Whether a child is of one of these classes: `holds<Veil>(runningScene())` finds popups and windows.
+template <class... Kinds>
+bool holds(const Node& parent) {
+    return std::ranges::any_of(parent.children(),
+                               [](const Node* child) { return (dynamic_cast<const Kinds*>(child) || ...); });
+}
 
 /// A popup's callback, which may be empty or outlive its owner.
 struct OwnedCallback {

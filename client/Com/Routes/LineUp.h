@@ -18,8 +18,6 @@ struct TroopSelectionArgs {
     std::function<void()> callBack{};
     /// Runs when the player leaves without saving.
     std::function<void()> closeCallBack{};
-    /// Runs in place of `callBack` when the server has refused to save or its reply is lost.
-    std::function<void()> failCallBack{};
 };
 
 namespace Routes {

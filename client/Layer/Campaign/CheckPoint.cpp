@@ -90,6 +90,7 @@ CheckPoint::CheckPoint(const CheckPointArgs& args) : isReturn_(!args.bigID && !a
     placeTruck(args.stageID);
     setTouchEvent();
     enableUpdate();
+    keepLessonTrue(this);
     showTalk(named);
 
     Tool::setInitGameSpeed();
@@ -271,7 +272,7 @@ void CheckPoint::selectTroops(const Row& stage) {
 }
 
 void CheckPoint::enter(const Row& stage) {
-    showHelpLayer();
+    endLesson();
     playStage(stage);
 }
 

@@ -38,6 +38,7 @@ public:
     static void saveShown(int bigChapterID, int chapter);
 
     void showHelpLayer(Node* parent = nullptr, Node* target = nullptr) override;
+    void resumeLesson() override;
     Node* getHelpLayerButton(int number) override;
 
 protected:
@@ -71,6 +72,7 @@ private:
     void toFight(const Row& stage);
     void selectTroops(const Row& stage);
     void enter(const Row& stage);
+    void endLesson();
 
     // Map events.
     void askForEvent(const Row& stage, MarkerKind kind);

@@ -19,7 +19,6 @@ enum HelpButton { kNowhere, kFirstStage, kSecondStage, kTankCard, kFightButton }
 struct Turn {
     Cue cue;
     HelpButton button = kNowhere;
-    bool endsStep = false;
 };
 
 constexpr Turn kTurns[] = {
@@ -27,12 +26,10 @@ constexpr Turn kTurns[] = {
     {Cue::ExplainTroopSelection},
     {Cue::FieldTank, kTankCard},
     {Cue::FirstFight, kFightButton},
-    {.cue = Cue::FirstStageDone, .endsStep = true},
     {Cue::ScoutsReport},
     {Cue::AnnounceMap},
     {Cue::SecondStage, kSecondStage},
     {Cue::SecondFight, kFightButton},
-    {.cue = Cue::SecondStageDone, .endsStep = true},
 };
 
 bool isTankPicked() {
@@ -66,15 +63,26 @@ Node* CheckPoint::getHelpLayerButton(int number) {
     }
 }
 
+/// Leads to the stage anew if the troops have been chosen, but the battle has not begun.
+void CheckPoint::resumeLesson() {
+    if (Routes::troopSelectionButton()) return;
+    for (const Cue stage : {Cue::FirstStage, Cue::SecondStage}) {
+        if (!HelpLogic::isOn(stepOf(stage)) || HelpLogic::shownCue() <= stage) continue;
+        HelpLogic::goOnWith(stage);
+        showHelpLayer();
+    }
+}
+
+/// The battle has begun, and with it the next lesson.
+void CheckPoint::endLesson() {
+    if (HelpLogic::isOn(Lesson::FirstStage) || HelpLogic::isOn(Lesson::SecondStage)) HelpLayer::save();
+    help_.remove();
+}
+
 void CheckPoint::showHelpLayer(Node* scene, Node*) {
     passOverWhatIsDone();
     const Turn* turn = HelpLogic::findDue(kTurns);
     if (!turn) return;
-    if (turn->endsStep) {
-        HelpLayer::save();
-        return help_.remove();
-    }
-
     const Node* control = getHelpLayerButton(turn->button);
     if (turn->button != kNowhere && !control) return;
     help_.show({.cue = turn->cue,

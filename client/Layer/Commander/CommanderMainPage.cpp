@@ -82,10 +82,7 @@ void CommanderMainPage::onUpdate(float seconds) {
 
 /// Whether a popup or the skill page lies over the panel that hints begin on.
 bool CommanderMainPage::isCovered() const {
-    const auto covers = [](const Node* node) {
-        return dynamic_cast<const Veil*>(node) || dynamic_cast<const CommanderSkillMain*>(node);
-    };
-    return std::ranges::any_of(children(), covers) || std::ranges::any_of(runningScene().children(), covers);
+    return holds<Veil, CommanderSkillMain>(*this) || holds<Veil, CommanderSkillMain>(runningScene());
 }
 
 void CommanderMainPage::checkHelp() {

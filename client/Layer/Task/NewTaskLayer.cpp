@@ -86,6 +86,7 @@ NewTaskLayer::NewTaskLayer(const std::optional<std::vector<TaskSnap>>& taskSnaps
                                  if (push) show(currentTaskRows());
                              });
 
+    keepLessonTrue(this);
     delay(kCoverFromSeconds, [this] { addHelpCoverLayer(); });
     delay(kLessonSeconds, [this] {
         parent()->removeChild(kCoverTag);

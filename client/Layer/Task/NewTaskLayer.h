@@ -24,6 +24,7 @@ public:
     }
 
     void showHelpLayer(Node* parent = nullptr, Node* target = nullptr) override;
+    void resumeLesson() override { lesson_.resume(); }
     Node* getHelpLayerButton(int number) override;
 
 protected:

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Global/HelpLogic.h"
+#include "client/Global/Lookups.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Overlay.h"
 
@@ -41,6 +42,15 @@ constexpr Turn kTurns[] = {
 constexpr Vec2 kRewardButton{-50, -140};
 
 }  // namespace
+
+void TaskLesson::resume() {
+    const bool isFirst = HelpLogic::isOn(Lesson::FirstTask);
+    if ((!isFirst && !HelpLogic::isOn(Lesson::SecondTask)) || Tool::getTaskReward()) return;
+    HelpLayer::save();
+    HelpLogic::reportEarly();
+    HelpLogic::goOnWith(isFirst ? Cue::ExplainArtillery : Cue::SecondCloseTasks);
+    list_.showHelpLayer();
+}
 
 void TaskLesson::advance(Node* host) {
     if (std::ranges::none_of(kLessons, HelpLogic::isOn)) return;

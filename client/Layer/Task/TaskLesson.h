@@ -16,6 +16,8 @@ public:
 
     /// Takes the tutorial one sub-step on, if it stands in a lesson. `host` receives the overlay if there is none yet.
     void advance(Node* host);
+    /// Leads on if the reward has been claimed, but not shown: its reply was lost.
+    void resume();
 
 private:
     GuideHost& list_;

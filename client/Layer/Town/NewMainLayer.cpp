@@ -25,6 +25,8 @@ using OpenControl::func;
 
 /// Where the player has dragged the town to.
 float& keptShare = LoginState::make<float>();
+/// The player has been told of the robbery. On his later visits the town only points at it.
+bool& wasRobberyExplained = LoginState::make<bool>();
 
 constexpr Vec2 kMidLayerOffset{0, -40};
 constexpr Vec2 kStripPlace{480, -25};
@@ -54,7 +56,6 @@ constexpr Turn kTurns[] = {
     {Cue::SecondFlight, NewMainLayer::kPlane},
     {Cue::SupplyStation, NewMainLayer::kSupply},
     {Cue::ExplainRobbery},
-    {Cue::RobberyBuilding, NewMainLayer::kDuoBao},
 };
 
 void gotoTroopMain(const FormationControlThree::Selection& card) {
@@ -78,6 +79,7 @@ NewMainLayer::NewMainLayer() {
     currentLayer_ = emplace<CurrentLayer>();
     layers_.emplace_back(currentLayer_);
     slideTo(keptShare);
+    enableUpdate();
     addLineUp();
     UIScale::place(emplace<CommanderHomePageIcon>(), kMedallionPlace);
 
@@ -106,6 +108,10 @@ void NewMainLayer::onEnter() {
     listeners_.onAny(
         this, [this] { beginGuide(); }, HelpLogic::NET_GUIDE_KNOWN);
     beginGuide();
+}
+
+void NewMainLayer::onUpdate(float /*seconds*/) {
+    robberyHint_.follow(*this, holds<Veil>(runningScene()));
 }
 
 void NewMainLayer::beginGuide() {
@@ -150,8 +156,13 @@ Node* NewMainLayer::getHelpLayerButton(int number) {
 
 void NewMainLayer::showHelpLayer(Node* parent, Node*) {
     if (HelpLogic::dueCue() == Cue::ExplainImproving) return Director::get().replaceScene(Routes::troopScene());
+    if (HelpLogic::isOn(WeakGuide::Robbery) && !openDuoBao_) return;
+    if (HelpLogic::dueCue() == Cue::RobberyBuilding) {
+        help_.remove();
+        return robberyHint_.show(Cue::RobberyBuilding, getHelpLayerButton(kDuoBao), *this->parent(), OverlayZ::kTopBar);
+    }
     const Turn* turn = HelpLogic::findDue(kTurns);
-    if (!turn || (HelpLogic::isOn(WeakGuide::Robbery) && !openDuoBao_)) return;
+    if (!turn) return;
 
     const Node* building = getHelpLayerButton(turn->button);
     help_.show({.cue = turn->cue,
@@ -167,7 +178,11 @@ void NewMainLayer::checkDuoBaoOpen() {
         if (reply.isSuc != 1) return;
         openDuoBao_ = true;
         HelpLogic::begin(WeakGuide::Robbery);
-        slideTo(kRightEnd);
+        if (std::exchange(wasRobberyExplained, true)) {
+            HelpLogic::goOnWith(Cue::RobberyBuilding);
+        } else {
+            slideTo(kRightEnd);
+        }
         delay(kRobberyGuideDelay, [this] { showHelpLayer(parent()); });
     });
 }

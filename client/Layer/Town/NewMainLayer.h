@@ -4,7 +4,7 @@
 
 #include "client/Com/Listeners.h"
 #include "client/Widget/Guide/GuideHost.h"
-#include "client/Widget/Guide/HelpLayer.h"
+#include "client/Widget/Guide/HintSlot.h"
 
 namespace salient {
 
@@ -27,6 +27,7 @@ public:
 protected:
     void onEnter() override;
     void onExit() override { listeners_.clear(); }
+    void onUpdate(float seconds) override;
     bool onWheel(Vec2 world, Vec2 notches) override;
 
 private:
@@ -42,6 +43,7 @@ private:
     float share_ = 0;  ///< See `ParallaxLayer::slideTo`.
     Ref<FormationControlThree> formationControl_;
     HelpSlot help_;
+    HintSlot robberyHint_;
     bool openDuoBao_ = false;  ///< The robbery's guide has begun on this visit.
     Listeners listeners_;
 };

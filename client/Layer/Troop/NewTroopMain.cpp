@@ -6,9 +6,9 @@
 #include "client/Global/Troops.h"
 #include "client/Layer/Troop/MainPanel.h"
 #include "client/Layer/Troop/TroopBar.h"
-#include "client/Layer/Troop/TroopLayer.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Geometry.h"
+#include "client/Widget/Guide/GuideHost.h"
 
 namespace salient {
 namespace {
@@ -72,11 +72,7 @@ void NewTroopMain::changeLineUp() {
         formationControl_->uplist();
         GuideHost::layer().showHelpLayer();
     };
-    const auto failed = [] {
-        if (auto* layer = dynamic_cast<TroopLayer*>(&GuideHost::layer())) layer->repeatLesson();
-    };
-    Routes::openTroopSelection(this,
-                               {.mode = TroopSelectionArgs::kSaveOnly, .callBack = saved, .failCallBack = failed});
+    Routes::openTroopSelection(this, {.mode = TroopSelectionArgs::kSaveOnly, .callBack = saved});
 }
 
 }  // namespace salient

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Equipment.h"
 #include "client/Com/Routes/LineUp.h"
 #include "client/Com/Routes/Town.h"
@@ -76,13 +75,6 @@ constexpr Hint kHints[] = {
 constexpr int kHintsOfScreen[] = {WeakGuide::Advance, WeakGuide::StarUp, WeakGuide::EquipAdvance};
 constexpr int kFirstSubStep = subStepOf(Cue::AdvanceCard);
 
-/// Whether a popup, a window or the line-up editor lies over the page.
-bool isPageCovered() {
-    return std::ranges::any_of(runningScene().children(), [](const Node* node) {
-        return dynamic_cast<const Veil*>(node) || dynamic_cast<const Lineup*>(node);
-    });
-}
-
 /// The hub's own lessons do not show on the troop screen.
 class TroopScene : public NewMainScene {
 public:
@@ -90,11 +82,12 @@ public:
     void showHelpLayer(Node* = nullptr, Node* = nullptr) override {}
 };
 
-Deed deedOfLesson() {
+/// Nothing while no lesson is on that asks for something to be done.
+std::optional<Deed> deedOfLesson() {
     if (HelpLogic::isOn(Lesson::FieldArtillery)) return TroopLesson::fieldArtillery();
     if (HelpLogic::isOn(Lesson::WearEquipment)) return TroopLesson::wearEquipment();
     if (HelpLogic::isOn(Lesson::ImproveEquipment)) return TroopLesson::improveEquipment();
-    return Deed::Open;
+    return std::nullopt;
 }
 
 }  // namespace
@@ -120,15 +113,12 @@ TroopLayer::TroopLayer(Id soldierID) {
     helpCover_ = CoverLayerManager::create(*this, kEntryCoverZ);
     helpCover_->setOutTouchEnabled(false);
 
-    // After a lost reply the player may turn out to have done what a lesson still asks for.
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
-        if (deedOfLesson() != Deed::Open) repeatLesson();
-    });
+    keepLessonTrue(this);
     enableUpdate();
 }
 
 void TroopLayer::onUpdate(float /*seconds*/) {
-    if (localHelp_.follow(*page_, isPageCovered())) addHelpLayer();
+    if (localHelp_.follow(*page_, holds<Veil, Lineup>(runningScene()))) addHelpLayer();
 }
 
 void TroopLayer::addHelpLayer() {
@@ -146,7 +136,7 @@ void TroopLayer::addHelpLayer() {
 /// A lesson begins with its first cue here. One whose deed is done, or cannot be done, is reported and passed over.
 void TroopLayer::takeUpLesson() {
     if (HelpLogic::isOn(Lesson::FieldArtillery)) {
-        const Deed deed = deedOfLesson();
+        const Deed deed = TroopLesson::fieldArtillery();
         if (deed == Deed::Impossible) {
             HelpLogic::sendNewMsg();
             help_.remove();
@@ -160,6 +150,13 @@ void TroopLayer::takeUpLesson() {
     if (HelpLogic::isOn(Lesson::ImproveEquipment)) {
         deedOfLesson() == Deed::Open ? HelpLogic::goOnWith(Cue::ExplainImproving) : HelpLogic::sendNewMsg();
     }
+}
+
+void TroopLayer::resumeLesson() {
+    // A popup of the lesson leads on, or back, when it closes.
+    const bool isElsewhere =
+        holds<CoverLayerManager, EquipmentPopup>(runningScene()) || Routes::troopSelectionButton() != nullptr;
+    if (deedOfLesson() && !isElsewhere) repeatLesson();
 }
 
 void TroopLayer::repeatLesson() {

@@ -34,13 +34,11 @@ public:
     NewTroopMain* page() const { return page_.get(); }
 
     void showHelpLayer(Node* parent = nullptr, Node* target = nullptr) override;
+    void resumeLesson() override;
     Node* getHelpLayerButton(int number) override;
     bool showLocalHelpLayer(Cue cue, Node* target = nullptr) override;
     void removeLocalHelp() override { localHelp_.remove(); }
     void hideHelpLayer() override;
-
-    /// Has a lesson start again after the server has refused what it asked for, or its reply was lost.
-    void repeatLesson();
 
 protected:
     void onEnterTransitionFinish() override { addHelpLayer(); }
@@ -50,6 +48,7 @@ protected:
 private:
     void addHelpLayer();
     void takeUpLesson();
+    void repeatLesson();
 
     Ref<NewTroopMain> page_;
     Ref<CoverLayerManager> helpCover_;

@@ -1,5 +1,6 @@
 #include "client/Widget/Guide/GuideHost.h"
 
+#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Guide.h"
 
 namespace salient {
@@ -33,6 +34,12 @@ GuideHost& GuideHost::layer() {
 
 GuideHost& GuideHost::page(const Node* parent) {
     return of(hostAmong(parent ? parent : Director::get().runningScene(), kPageTag));
+}
+
+void GuideHost::keepLessonTrue(Node* self) {
+    for (const auto& event : {Constant::Event::NET_REFUSED, Constant::Event::NET_RESYNCED}) {
+        EventHelper::addListener(self, event, [this] { resumeLesson(); });
+    }
 }
 
 void Routes::showHelpLayer() {

@@ -26,6 +26,9 @@ public:
     /// Shows the next sub-step of the main tutorial if it is this host's, and ends the overlay when its part is over.
     /// `parent` receives a new overlay; `target` is a popup's control to point at.
     virtual void showHelpLayer(Node* /*parent*/ = nullptr, Node* /*target*/ = nullptr) {}
+    /// Puts the lesson that is on where the player's true state says, and shows its cue there. The guide moves on at
+    /// the tap, before the server has answered.
+    virtual void resumeLesson() {}
     /// The function bar's list goes up again without leading anywhere.
     virtual void menuClosed() {}
     /// The host's guide target of that number, if it exists now.
@@ -39,6 +42,11 @@ public:
     virtual void hideHelpLayer() {}
 
     virtual ~GuideHost() = default;
+
+protected:
+    /// Calls `resumeLesson` after each refusal and each resync for as long as the host's node lives. For every host
+    /// whose lessons send something.
+    void keepLessonTrue(Node* self);
 };
 
 }  // namespace salient

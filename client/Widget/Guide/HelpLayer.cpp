@@ -107,15 +107,14 @@ void HelpLayer::reSetLayer(Cue cue, GuidePoint point, std::optional<Vec2> moveBy
     if (!row) base::report("newGuide has no row for step {}, sub-step {}", step, subStep);
     const Kind& kind = kindOf(row ? row->integer("isTalk") : 0);
 
-    const Size size = holeSize(cue);
-    hole_ = {point.isMiddle ? point.point - size.center() : point.point, size};
+    hole_.size = holeSize(cue);
     touches_ = kind.touches;
     setGlobalZ(touches_ == Touches::Pass ? 0 : kGlobalZ);
-    veil_->setPosition(hole_.center());
-    veil_->setHoleSize(kind.points ? size : Size{});
+    veil_->setHoleSize(kind.points ? hole_.size : Size{});
     veil_->setVisible(touches_ != Touches::Pass);
     dropVeil(followsGain(cue) ? kShineSeconds : 0);
-    showHand(kind.points, moveBy);
+    hand_->setVisible(kind.points);
+    aim(point, moveBy);
     placeSkipButton();
 
     if (talk_) talk_->removeFromParent();
@@ -177,8 +176,9 @@ void HelpLayer::dropVeil(float delay) {
     if (delay > 0) veil_->run(act::sequence({act::delay(delay), act::fadeIn(kVeilFallSeconds)}));
 }
 
-void HelpLayer::showHand(bool visible, std::optional<Vec2> moveBy) {
-    hand_->setVisible(visible);
+void HelpLayer::aim(GuidePoint point, std::optional<Vec2> moveBy) {
+    hole_.origin = point.isMiddle ? point.point - hole_.size.center() : point.point;
+    veil_->setPosition(hole_.center());
     hand_->stopAllActions();
     hand_->setPosition(hole_.center());
     if (!moveBy) return;
@@ -198,6 +198,7 @@ void HelpLayer::addSkipButton() {
 
 void HelpLayer::placeSkipButton() {
     if (!skipButton_) return;
+    skipButton_->setVisible(touches_ != Touches::Pass);
     UIScale::setUIScale(skipButton_.get());
     skipButton_->setPosition(UIScale::changePositionScale(kSkipButtonPlace));
     // It must not take the tap that the hand asks for.
@@ -218,7 +219,7 @@ void HelpLayer::letMessageBoxThrough(float seconds) {
     for (Node* child : runningScene().children()) {
         auto* box = dynamic_cast<TipsWindow*>(child);
         if (!box || !box->buttonOk() || box->isClosing()) continue;
-        if (hand_->isVisible() && hole_.intersects(box->buttonOk()->worldBounds())) continue;
+        if (hand_->isVisible() && box->buttonOk()->worldBounds().contains(hole_.center())) continue;
         boxSeconds_ += seconds;
         if (boxSeconds_ > kBoxPatience) raiseAboveGuide(*box);
         return;

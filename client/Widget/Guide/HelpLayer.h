@@ -32,6 +32,8 @@ public:
     /// Shows another sub-step and notes it in `guideState.HELP_LOCALINDEXT`. One without a row is reported; it shows
     /// nothing and blocks nothing.
     void reSetLayer(Cue cue, GuidePoint point = {}, std::optional<Vec2> moveBy = {});
+    /// Moves the hole and the hand of the sub-step on show.
+    void aim(GuidePoint point, std::optional<Vec2> moveBy = {});
     /// What a tap does in the sub-steps that go on by a tap anywhere.
     void setOnTap(std::function<void()> callback, bool removeAfter = false);
 
@@ -65,7 +67,6 @@ private:
     void tapped();
     /// It takes touches at once, even if it darkens the screen only later.
     void dropVeil(float delay);
-    void showHand(bool visible, std::optional<Vec2> moveBy);
     void addSkipButton();
     void placeSkipButton();
     void askToSkip();

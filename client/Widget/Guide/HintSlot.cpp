@@ -22,6 +22,7 @@ bool HintSlot::follow(const Node& screen, bool isCovered) {
         remove();
         return true;
     }
+    overlay_->aim(target_.get());
     if (target_->isBelow(screen)) overlay_->setVisible(!isCovered);
     return false;
 }

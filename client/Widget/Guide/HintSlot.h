@@ -5,8 +5,8 @@
 namespace salient {
 
 /// A screen's hold on the overlay of a weak guide, which blocks nothing: the player may do something else. So the hint
-/// goes with the control that it points at, and keeps out of sight while something covers the screen. Once it has
-/// ended, the town may offer another.
+/// moves and goes with the control that it points at, and keeps out of sight while something covers the screen. Once it
+/// has ended, the town may offer another.
 class HintSlot {
 public:
     /// `parent` must cover the screen, and hold whatever is to lie above the hint.
