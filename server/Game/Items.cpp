@@ -5,6 +5,7 @@
 #include "base/Error.h"
 #include "common/Data/Codes.h"
 #include "common/Data/DataManager.h"
+#include "common/Data/Occupation.h"
 #include "server/Frame/Refusal.h"
 
 namespace salient::server {
@@ -24,6 +25,11 @@ const Row& templateOf(int tempID) {
 bool isFragment(int tempID) {
     const Row* material = DataManager::getDataItem("MaterialTemp", "tempID", tempID);
     return material && material->integer("composeEquip") != 0;
+}
+
+bool isTroopEquipment(const GoodsSnap& item) {
+    return Constant::GoodsType{item.goodsType} == Constant::GoodsType::EQUIPMENT &&
+           Occupation{item.occupationLimit} != Occupation::Commander;
 }
 
 /// A place that holds `item`, whose own copy of its whereabouts is brought into line.
@@ -112,6 +118,23 @@ GoodsSnap& itemAt(Account& account, const ItemPlace& place, int tempID) {
 GoodsSnap takeItemAt(Account& account, const ItemPlace& place, int tempID, int count) {
     itemAt(account, place, tempID);
     return takeFrom(placesOf(account, place), place.slot, count);
+}
+
+void tidyBag(Account& account) {
+    std::vector<BagGoodsSnap*> held;
+    for (BagGoodsSnap& each : account.bag) {
+        if (isTroopEquipment(*each.snap)) held.push_back(&each);
+    }
+    std::ranges::sort(held, {}, &BagGoodsSnap::slotIndex);
+
+    std::vector<GoodsSnap> pieces;
+    for (const BagGoodsSnap* each : held) pieces.push_back(*each->snap);
+    std::ranges::stable_sort(pieces, std::greater{}, [](const GoodsSnap& piece) {
+        return std::pair(templateOf(piece.goodsTempID).integer("goodsQuality"), piece.level);
+    });
+    for (std::size_t i = 0; i < held.size(); ++i) {
+        *held[i] = place(std::move(pieces[i]), Location::Bag, held[i]->slotIndex);
+    }
 }
 
 int countItems(const Account& account, int tempID) {

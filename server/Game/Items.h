@@ -33,6 +33,10 @@ GoodsSnap& pieceOf(Account& account, const Request& request) {
 /// Takes `count` pieces of it away and returns them; refuses when there are fewer.
 GoodsSnap takeItemAt(Account& account, const ItemPlace& place, int tempID, int count = 1);
 
+/// Sorts the troops' equipment within the bag's slots that hold it, by quality and level, the best first. That of
+/// commanders stays where it lies: the first pieces of the bag are the ones fed to another.
+void tidyBag(Account& account);
+
 /// How many pieces of a template lie in the bag or among the fragments.
 int countItems(const Account& account, int tempID);
 /// Takes pieces of a template, the lowest levels first; refuses when there are fewer.

@@ -7,6 +7,7 @@
 #include "common/Protocol/Share.h"
 #include "server/Frame/World.h"
 #include "server/Game/Events.h"
+#include "server/Game/Items.h"
 #include "server/Game/OtherPlayers.h"
 #include "server/Game/Roles.h"
 
@@ -144,6 +145,8 @@ EnterGameRequest::Reply enterGame(Visit& visit, const EnterGameRequest& request)
     Player& player = visit.open(*request.roleID, Visit::Telling::Nothing);
     visit.session.roleID = *request.roleID;
     player.state<History>().hasEntered = true;
+    // Later on, open screens count on the places.
+    if (!isInGame) tidyBag(player);
     player.settle();
 
     EnterGameRequest::Reply snapshot{.result = 1};

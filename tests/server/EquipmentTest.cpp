@@ -59,6 +59,24 @@ struct Armoury : TestPlayer {
     Id tank;
 };
 
+TEST(Equipment, ALoginPutsTheBestPiecesOfTheBagFirst) {
+    Armoury player;
+    constexpr int kFineRifle = 11003;
+    for (const int piece : {kRifle, kPistol, kFineRifle}) player.give(piece);
+    player.give(kRifle, 5);
+    const auto bag = [&player] {
+        std::vector<std::pair<int, int>> pieces;
+        for (const BagGoodsSnap& place : player.enter().bagGridList) {
+            pieces.emplace_back(place.snap->goodsTempID, place.snap->level);
+        }
+        return pieces;
+    };
+    using Pieces = decltype(bag());
+    EXPECT_EQ(bag(), (Pieces{{kRifle, 1}, {kPistol, 1}, {kFineRifle, 1}, {kRifle, 5}})) << "open screens hold places";
+    player.session = {.zoneID = player.credentials.zoneID};
+    EXPECT_EQ(bag(), (Pieces{{kFineRifle, 1}, {kPistol, 1}, {kRifle, 5}, {kRifle, 1}}));
+}
+
 TEST(Equipment, PassesFromTheBagToACardAndOnWithItsLevel) {
     Armoury player;
     player.give(kRifle, 7);
