@@ -83,7 +83,7 @@ void grant(Account& account, const Award& award) {
         case TYPETAB::GOODS: return storeItem(account, makeItem(award.id, award.num));
         case TYPETAB::SUIPIAN: fragmentsOf(account, award.id) += award.num; return;
         case TYPETAB::SOLDIER:
-            for (int i = 0; i < award.num; ++i) addSoldier(account, award.id);
+            for (int i = 0; i < award.num; ++i) grantTroop(account, award.id);
             return;
         case TYPETAB::ZHIHUIGUAN:
             for (int i = 0; i < award.num; ++i) grantLeader(account, award.id);
@@ -107,13 +107,15 @@ std::string knownAwards(std::string_view awardString) {
 }
 
 Award grantTroop(Account& account, int tempID) {
-    Award award{TYPETAB::SOLDIER, tempID, 1};
-    if (countOf(account, award) > 0) {
-        award = troopFragments(tempID, troopRow(tempID).integer("splitCount") / 2);
-        account.spareTroops.push_back(tempID);
+    const Award card{TYPETAB::SOLDIER, tempID, 1};
+    if (countOf(account, card) == 0) {
+        addSoldier(account, tempID);
+        return card;
     }
-    grant(account, award);
-    return award;
+    const Award fragments = troopFragments(tempID, troopRow(tempID).integer("splitCount") / 2);
+    account.spareTroops.push_back(tempID);
+    grant(account, fragments);
+    return fragments;
 }
 
 int countOf(const Account& account, const Award& kind) {

@@ -27,8 +27,8 @@ constexpr Award troopFragments(int tempID, int count) {
     return {Constant::TYPETAB::SUIPIAN, tempID, count};
 }
 
-/// Gives an award. A troop always comes as a new card; a commander who is already owned comes as medals. A full bag
-/// overflows rather than lose a reward. Throws for a template that does not exist.
+/// Gives an award. A troop or a commander that is already owned comes as fragments or medals. A full bag overflows
+/// rather than lose a reward. Throws for a template that does not exist.
 void grant(Account& account, const Award& award);
 void grant(Account& account, const std::vector<Award>& awards);
 void grant(Account& account, std::string_view awardString);

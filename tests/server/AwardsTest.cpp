@@ -49,6 +49,10 @@ TEST(Awards, EachKindArrivesWithItsPush) {
     const auto emptied = client.pushes<BagChangeNotify>().at(0).bagGoodsSnapList;
     EXPECT_TRUE(emptied.at(0).count == 0 && !emptied[0].snap);
     EXPECT_TRUE(emptied.at(1).count == 0 && emptied[1].snap) << "the client finds a fragment by its item";
+
+    client.edit([](Player& player) { grant(player, "11,133,1"); });
+    EXPECT_TRUE(client.pushes<SoldierChangeNotify>().empty());
+    EXPECT_TRUE(client.pushes<SplitChangeNotify>().at(0).isChange) << "a troop comes once, and then as fragments";
 }
 
 TEST(Awards, EquipmentChangesItsWearerAndComesBackWhenHeGoes) {
