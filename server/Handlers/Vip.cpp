@@ -36,7 +36,8 @@ VipFunRequest::Reply buyFunction(Player& player, const VipFunRequest& request) {
 
 void buyCoins(Player& player, const VipFunctionWanted& wanted) {
     if (wanted.function != VipFunction::BuyMoney) return;
-    refuseUnless(wanted.number == 1 || (wanted.number == Terms::kCoinPurchasesAtOnce && player.record.vipLevel > 0));
+    refuseUnless(wanted.number == 1 ||
+                 (wanted.number > 1 && wanted.number <= Terms::kCoinPurchasesAtOnce && player.record.vipLevel > 0));
     int& count = player.state<Purchases>().coins;
     refuseUnless(count + wanted.number <= vipAllowance(player, "buyMoney"), "今日购买次数已用完");
 

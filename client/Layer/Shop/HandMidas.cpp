@@ -1,5 +1,7 @@
 #include "client/Layer/Shop/HandMidas.h"
 
+#include <algorithm>
+
 #include "client/Com/CacheManager.h"
 #include "client/Com/Routes/Shop.h"
 #include "client/Global/PlayerInfo.h"
@@ -83,6 +85,8 @@ void HandMidas::update(int times) {
             DataManager::requireItem("PlayerUpgradeTemp", "level", PlayerInfo::state.player.level).text("goldCount"));
     const int limit = DataManager::requireItem("VipTemp", "vip", vip).integer("buyMoney");
     panel_->find<engine::Label>("lab_count")->setText(fmt::format("(今日可用{}/{})", limit - times, limit));
+    usesAtOnce_ = std::clamp(limit - times, 0, Terms::kCoinPurchasesAtOnce);
+    panel_->find<ui::Button>("btn_use_1")->setText(fmt::format("使用{}次", std::max(usesAtOnce_, 1)));
     panel_->find("btn_use")->setVisible(vip == 0);
     for (const char* name : {"btn_use_0", "btn_use_1"}) panel_->find(name)->setVisible(vip != 0);
     resetButtom(results_->getCount() > 0);
@@ -95,16 +99,18 @@ void HandMidas::resetButtom(bool hasResults) {
 
 int HandMidas::getFiveDia(int next) const {
     int sum = 0;
-    for (int number = next; number < next + Terms::kCoinPurchasesAtOnce; ++number) {
+    for (int number = next; number < next + usesAtOnce_; ++number) {
         if (const Row* price = priceOfUse(number)) sum += price->integer("buyMoney");
     }
     return sum;
 }
 
 void HandMidas::askForFive() {
-    TipsWindow::create({.msg = fmt::format("是否花费{}钻石连续使用点金手5次?", getFiveDia(times_ + 1)),
+    // There is nothing to ask about then, and the server says why.
+    if (usesAtOnce_ == 0) return buy(1);
+    TipsWindow::create({.msg = fmt::format("是否花费{}钻石连续使用点金手{}次?", getFiveDia(times_ + 1), usesAtOnce_),
                         .style = TipsWindow::Style::OkCancel,
-                        .callBackOk = [this] { buy(Terms::kCoinPurchasesAtOnce); },
+                        .callBackOk = [this] { buy(usesAtOnce_); },
                         .owner = this});
 }
 

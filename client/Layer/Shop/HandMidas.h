@@ -22,10 +22,11 @@ private:
     void resetButtom(bool hasResults);
     void askForFive();
     void buy(int number);
-    /// The price of the next five uses.
+    /// The price of the next `usesAtOnce_` uses.
     int getFiveDia(int next) const;
 
-    int times_ = 0;  ///< The uses made today.
+    int times_ = 0;       ///< The uses made today.
+    int usesAtOnce_ = 0;  ///< What the second button buys: five, or what is left of today's.
     Ref<Node> panel_;
     Ref<ListView1<FingerSnap>> results_;  ///< Newest first.
 };
