@@ -10,7 +10,8 @@ INSERT INTO ShuJuKu (tempID, starLevel, occupation) SELECT tempID, starLevel, oc
 
 -- The odds are "quality,weight" for each of the three difficulties. A draw is one of 101 numbers, so weights of 101
 -- always give a troop. The last four columns are the share of its hit points, attack, defence and speed that an enemy
--- has, in per cent. It grows by 6 per cent a floor, so that a first run ends between the floors 10 and 15.
+-- has, in per cent. It grows by 6 per cent a floor, so that a first run ends between the floors 10 and 15. From the
+-- thirtieth on it grows slowly: the last floor is hard for an army that has all it can have, but not out of its reach.
 CREATE TABLE WuXianTiaoZhanTemp (
     tempID INTEGER PRIMARY KEY,
     guanKaEvent INTEGER,  -- 1: a bonus is on offer before the floor
@@ -19,7 +20,8 @@ CREATE TABLE WuXianTiaoZhanTemp (
     weakenCoefficient INTEGER, weakenCoefficient2 INTEGER, weakenCoefficient3 INTEGER, weakenCoefficient4 INTEGER
 );
 WITH RECURSIVE Strength(floor, share) AS (
-    SELECT 1, 58.0 UNION ALL SELECT floor + 1, share * 1.06 FROM Strength WHERE floor < 100),
+    SELECT 1, 58.0 UNION ALL SELECT floor + 1, iif(floor < 30, share * 1.06, share + 2.6) FROM Strength
+    WHERE floor < 100),
 Odds(grade, easy, normal, hard) AS (VALUES
     (0, '1,41|2,40|3,20', '1,21|2,50|3,30', '2,21|3,50|4,30'),
     (1, '1,21|2,50|3,30', '2,31|3,50|4,20', '3,41|4,40|5,20'),
