@@ -63,10 +63,12 @@ BgRacerSnap introduce(const Account& racer) {
     return {racer.record.name, racingStrength(racer)};
 }
 
-/// The account with only the troops that race. A hired card takes its slot if that is free, and else the highest free.
+/// The account with only the troops that race, and their fight value. A hired card takes its slot if that is free, and
+/// else the highest free.
 Account racerOf(Account account, const std::optional<SoldierSnap>& hired = {}, int serial = 0) {
     const int most = LineUp::ownUnitsOnAMap(hired.has_value());
     if (std::ssize(account.formation) > most) account.formation.resize(most);
+    account.fightValue = racingStrength(account);
     if (!hired) return account;
     const auto isFree = [&](int slot) {
         return slotOfSerial(slot) && !findBy(account.formation, &FormationGridSnap::serial, slot);
@@ -75,6 +77,7 @@ Account racerOf(Account account, const std::optional<SoldierSnap>& hired = {}, i
     while (!isFree(serial)) --serial;
     account.soldiers.push_back(*hired);
     account.formation.push_back({.serial = static_cast<Byte>(serial), .soldierID = hired->soldierID});
+    account.fightValue += hired->fightValue;
     return account;
 }
 
@@ -82,7 +85,7 @@ BgSnap race(const Account& racer, const std::vector<int>& bosses, base::Random& 
     BgSnap side{.playerID = racer.record.playerID,
                 .name = racer.record.name,
                 .level = racer.record.level,
-                .fight = racingStrength(racer)};
+                .fight = racer.fightValue};
     for (int boss : bosses) {
         const Dice dice = diceOf(random);
         BattleResult battle = simulateBattle(battleSideOf(racer), stageSide(boss, dice), dice);
