@@ -36,7 +36,13 @@ void WarehouseGrid::showRows(std::vector<WarehouseRow> rows) {
 }
 
 void WarehouseGrid::replaceRows(std::vector<WarehouseRow> rows) {
+    const std::vector<Whereabouts> before = filledPlaces();
     array() = std::move(rows);
+    const std::vector<Whereabouts> now = filledPlaces();
+    const auto last = std::ranges::find(before, chosen_);
+    if (last != before.end() && !find(chosen_) && !now.empty()) {
+        chosen_ = now[std::min<std::size_t>(last - before.begin(), now.size() - 1)];
+    }
     choose(chosen_);
 }
 
@@ -54,6 +60,16 @@ const WarehouseItem* WarehouseGrid::find(const std::optional<Whereabouts>& place
         }
     }
     return nullptr;
+}
+
+std::vector<Whereabouts> WarehouseGrid::filledPlaces() {
+    std::vector<Whereabouts> places;
+    for (const WarehouseRow& row : array()) {
+        for (const WarehouseItem& item : row.cells) {
+            if (item) places.push_back(item.place);
+        }
+    }
+    return places;
 }
 
 void WarehouseGrid::fillRow(Cell& cell, const WarehouseRow& row) {

@@ -22,7 +22,8 @@ public:
 
     /// Shows rows from the top, with the first cell chosen.
     void showRows(std::vector<WarehouseRow> rows);
-    /// Shows changed rows without scrolling. The choice stays with its place, if that is still there.
+    /// Shows changed rows without scrolling. The choice stays with its place. If that is gone, what has moved up to
+    /// where it stood is chosen.
     void replaceRows(std::vector<WarehouseRow> rows);
     /// Draws the rows in view anew.
     void redraw() { updateModify(); }
@@ -33,6 +34,8 @@ public:
 private:
     void fillRow(Cell& cell, const WarehouseRow& row);
     const WarehouseItem* find(const std::optional<Whereabouts>& place);
+    /// The places of the cells that hold something, in their order.
+    std::vector<Whereabouts> filledPlaces();
 
     Look look_;
     std::function<void(const WarehouseItem&)> onChosen_;
