@@ -39,6 +39,11 @@ int priceOfLevel(int level) {
     return row ? row->integer("costMoney") : 0;
 }
 
+/// The level beyond which the server raises no piece like this: its grade's, or else the player's own.
+int capOf(const GoodsSnap& piece) {
+    return std::min(EquipmentHelper::getLvMax(piece.goodsTempID), PlayerInfo::state.player.level);
+}
+
 /// Lists what the next level adds, as far as `group` has rows for it.
 void listGains(Node& group, const Row& now, const Row& next) {
     const std::vector<Node*> rows = group.children();
@@ -72,7 +77,7 @@ void EquipUpLv::onEnter() {
 }
 
 int EquipUpLv::estimate(const GoodsSnap& piece) {
-    const int cap = std::min(EquipmentHelper::getLvMax(piece.goodsTempID), PlayerInfo::state.player.level);
+    const int cap = capOf(piece);
     int total = 0;
     for (int level = piece.level + 1; level <= cap; ++level) {
         const int sum = total + priceOfLevel(level);
@@ -95,19 +100,31 @@ void EquipUpLv::update(const GoodsSnap& piece) {
     root_->find<engine::Label>("lab_lv")->setText(fmt::format("等级:{}", piece.level));
     root_->find<engine::Label>("once/lab_money")->setText(std::to_string(priceOfLevel(piece.level + 1)));
     root_->find<engine::Label>("to_limit/lab_money")->setText(Tool::numberFormat(estimate(piece)));
+    const bool isTop = piece.level == kTopLevel;
+    const bool isAtCap = !isTop && piece.level >= capOf(piece);
+    showCap(isAtCap);
     if (const auto now = EquipmentHelper::getInfo(piece.goodsTempID, piece.level)) {
-        const auto next = EquipmentHelper::getInfo(piece.goodsTempID, piece.level + 1);
+        const auto next = isAtCap ? std::nullopt : EquipmentHelper::getInfo(piece.goodsTempID, piece.level + 1);
         root_->find<engine::Label>("lab_title")->setText(now->name);
         listGains(*root_->child("bg_down"), *now->stats, *(next ? next : now)->stats);
     }
 
-    const bool isTop = piece.level == kTopLevel;
     root_->find("img_max")->setVisible(isTop);
-    root_->find("once/bg_2")->setVisible(!isTop);
+    if (isTop) root_->find("once/bg_2")->setVisible(false);
     for (const char* name : {"btn_confirm_1", "btn_confirm_2"}) {
         EquipmentPanel::setUsable(*root_->find<ui::Button>(name), !isTop);
     }
     allowTouches();
+}
+
+void EquipUpLv::showCap(bool isReached) {
+    for (const char* name : {"once/caption", "once/bg_2", "to_limit/caption", "to_limit/bg_1"}) {
+        root_->find(name)->setVisible(!isReached);
+    }
+    auto* reason = root_->find<engine::Label>("lab_cap");
+    reason->setVisible(isReached);
+    reason->setText(capOf(snap_) == PlayerInfo::state.player.level ? "装备等级不能超过玩家等级"
+                                                                   : "装备已达等级上限，请先进阶");
 }
 
 void EquipUpLv::allowTouches() {

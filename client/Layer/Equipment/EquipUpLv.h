@@ -43,6 +43,8 @@ private:
     void play(const std::vector<EquipCritSnap>& steps, std::size_t next);
     void celebrate(int levels);
     void allowTouches();
+    /// Says why the next level is not for sale, in place of the prices.
+    void showCap(bool isReached);
 
     GoodsSnap snap_;
     std::function<void(const GoodsSnap&)> onStep_;

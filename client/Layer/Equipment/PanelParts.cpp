@@ -13,6 +13,7 @@ void fillRow(engine::Node& row, std::string name, std::string value, std::string
     row.setVisible(true);
     row.child<engine::Label>("lab_name")->setText(std::move(name));
     row.child<engine::Label>("lab_val")->setText(std::move(value));
+    row.child("arrow")->setVisible(!gain.empty());
     row.child<engine::Label>("lab_up")->setText(std::move(gain));
 }
 

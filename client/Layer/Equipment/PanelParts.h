@@ -7,7 +7,7 @@
 // What the two function sides of the equipment popup share.
 namespace salient::EquipmentPanel {
 
-/// Shows a row of an attribute: its name, its value and what it gains.
+/// Shows a row of an attribute: its name, its value and what it gains, if anything.
 void fillRow(engine::Node& row, std::string name, std::string value, std::string gain);
 
 /// Lights a button and lets it take touches, or greys it.

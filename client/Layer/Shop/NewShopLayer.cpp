@@ -5,6 +5,7 @@
 #include "base/Clock.h"
 #include "client/Com/CacheManager.h"
 #include "client/Com/SoundEffects.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Factories.h"
@@ -12,6 +13,7 @@
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/csh.h"
+#include "common/Data/Codes.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Mall.h"
 #include "common/Rules/Terms.h"
@@ -64,6 +66,14 @@ constexpr Color kRefreshTimeColor = Color::rgb(0xf2cd45);
 
 constexpr float kHideSeconds = 0.35f;
 constexpr float kCloseSeconds = 1;
+
+/// Fragments of a troop that has risen to the highest rank raise it no more.
+bool isSpare(const Award& award) {
+    return award.type == Constant::TYPETAB::SUIPIAN &&
+           std::ranges::any_of(PlayerInfo::state.soldierSnapList, [&](const auto& owned) {
+               return owned.second.tempID == award.id && owned.second.star >= Constant::kMaxStar;
+           });
+}
 
 }  // namespace
 
@@ -241,8 +251,9 @@ void NewShopLayer::askToBuy(const Goods& goods) {
                                  });
     };
     const bool takesCoins = goods.sellType == static_cast<int>(Constant::TYPETAB::MONEY);
+    const std::string warning = isSpare(goods.award) ? "这支部队的军衔已经是最高一级。" : "";
     TipsWindow::create(
-        {.msg = fmt::format("是否花费{}{}购买{}?", goods.price, takesCoins ? "金币" : "钻石", goods.name),
+        {.msg = warning + fmt::format("是否花费{}{}购买{}?", goods.price, takesCoins ? "金币" : "钻石", goods.name),
          .style = TipsWindow::Style::OkCancel,
          .callBackOk = buy,
          .owner = this});

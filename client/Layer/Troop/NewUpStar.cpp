@@ -131,7 +131,9 @@ void NewUpStar::showCombination(const CardData& card, bool isTop) {
         panel,
         {"childBg", "lockSprite", "unLockTipsSprite1", "unLockTipsSprite2", "unLockTipsSprite3", "unLockTitleLabel"},
         skill != nullptr);
-    panel.find("noUnLockTipsLabel")->setVisible(!skill);
+    auto* noSkill = panel.find<engine::Label>("noUnLockTipsLabel");
+    noSkill->setVisible(!skill);
+    noSkill->setText(isTop ? "组合技能已全部解锁" : "下一军衔没有新的组合技能");
     if (!skill) return;
     panel.find<ui::Image>("unLockTipsSprite2")->setImage(fmt::format("title/number{}.png", starLv_ + 1));
     showBenefits(panel, *skill);

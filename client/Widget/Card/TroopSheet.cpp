@@ -25,10 +25,8 @@ constexpr FieldAttribute kSkills[] = {{"命中", "hit"},
                                       {"暴击", "criticalGaiLv"},
                                       {"暴击抵抗", "DefenseCrit"},
                                       {"暴击倍率", "criticalBeiLv"}};
-constexpr FieldAttribute kSpecials[] = {{"爆炸防御", "explosionDefense"},
-                                        {"穿刺防御", "punctureDefense"},
-                                        {"震荡防御", "shockDefense"},
-                                        {"携带油量", "attachOil"}};
+constexpr FieldAttribute kSpecials[] = {
+    {"爆炸防御", "explosionDefense"}, {"穿刺防御", "punctureDefense"}, {"震荡防御", "shockDefense"}};
 
 }  // namespace
 
@@ -82,6 +80,9 @@ void TroopSheet::fieldAttributes(const CardData& card) {
     const SpecialAttack& special = SpecialAttack::of(*card.soldier);
     attribute(special.kind + std::string("伤害"), card.level->number(special.column));
     list(kSpecials);
+    // Only some troops and pieces bring fuel.
+    const auto [fuel, added] = std::pair(card.level->number("attachOil"), equipment.column("attachOil"));
+    if (fuel + added != 0) attribute("携带油量", fuel, added);
     attribute("油耗", card.soldier->number("decOil"));
 }
 
