@@ -118,7 +118,7 @@ void DepotLayer::updateAll() {
     if (hasFreeDraw) CommonRedPoint::add(CommonRedPoint::Type::Shop);
 }
 
-void DepotLayer::draw(int type, int times, std::function<void(std::optional<Draw>)> done) {
+void DepotLayer::recruit(int type, int times, std::function<void(std::optional<Draw>)> done) {
     const bool usesFreeTime = type == DrawPool::kCoins && times == 1 && pool(type).isFree();
     drawCards(this, type, times, [=, this](std::optional<Draw> drawn) {
         if (drawn && usesFreeTime) --dataTable_[type - 1].freeTime;
@@ -129,7 +129,7 @@ void DepotLayer::draw(int type, int times, std::function<void(std::optional<Draw
 
 void DepotLayer::drawAndShow(int type, int times) {
     quietenShell();  // for a player who is quicker than the delay
-    draw(type, times, [this](std::optional<Draw> drawn) {
+    recruit(type, times, [this](std::optional<Draw> drawn) {
         if (!drawn) return;
         if (HelpLogic::dueCue() == Cue::MeetTroop) {
             // The lesson must not come back, but has the reveal still to explain.

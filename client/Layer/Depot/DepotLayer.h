@@ -25,7 +25,7 @@ public:
     DepotLayer();
 
     /// Draws from a pool. `done` gets nothing if the server refused, or if its answer was lost.
-    void draw(int type, int times, std::function<void(std::optional<Draw>)> done);
+    void recruit(int type, int times, std::function<void(std::optional<Draw>)> done);
     const DrawPool& pool(int type) const { return dataTable_[type - 1]; }
 
     /// Goes on with the tutorial once the reveal is over, and after each of its presentations.

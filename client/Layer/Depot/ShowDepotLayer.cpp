@@ -149,7 +149,7 @@ void ShowDepotLayer::clear() {
 void ShowDepotLayer::drawAgain() {
     clear();
     // Only a reply that brings something keeps the reveal open: the buttons are gone by now.
-    station_->draw(draw_.type, draw_.times, [self = Ref(this)](std::optional<Draw> drawn) {
+    station_->recruit(draw_.type, draw_.times, [self = Ref(this)](std::optional<Draw> drawn) {
         if (self) drawn ? self->update(std::move(*drawn)) : self->close();
     });
     station_->showHelpLayer();

@@ -58,7 +58,7 @@ EquipUpgrade::EquipUpgrade(const GoodsSnap& piece)
         rightCard_->run(act::moveBy(kSlideSeconds, way));
     });
     helpBtn1()->onTap([this] { advance(); });
-    draw();
+    showAll();
 }
 
 void EquipUpgrade::update(const GoodsSnap& piece) {
@@ -67,11 +67,11 @@ void EquipUpgrade::update(const GoodsSnap& piece) {
     if (hasAdvanced) {
         playAdvance();
     } else if (!isPlaying_) {
-        draw();
+        showAll();
     }
 }
 
-void EquipUpgrade::draw() {
+void EquipUpgrade::showAll() {
     const auto info = EquipmentHelper::getInfo(snap_.goodsTempID, snap_.level);
     if (info) root_->find<engine::Label>("lab_title")->setText(info->name);
     const auto preview = EquipmentHelper::getJinjieInfo(snap_.goodsTempID, snap_.level);
@@ -161,7 +161,7 @@ void EquipUpgrade::playAdvance() {
         arrow_->setVisible(true);
         delay(kRestSeconds, [this] {
             isPlaying_ = false;
-            draw();
+            showAll();
         });
     });
 }

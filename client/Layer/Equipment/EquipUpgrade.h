@@ -20,7 +20,7 @@ public:
     ui::Button* helpBtn1() const { return root_->find<ui::Button>("btn_confirm"); }
 
 private:
-    void draw();
+    void showAll();
     void drawMaterials(const Row& advance);
     void drawAttributes(int cap, int nextCap);
     void drawPrice(const Row* advance);

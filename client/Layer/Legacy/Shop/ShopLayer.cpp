@@ -55,7 +55,7 @@ ShopLayer::ShopLayer() : ColorLayer(kShopTint) {
     for (int type = 1; type <= kShopPools; ++type) pools_.emplace_back(type);
     for (const DrawButton& button : kDrawButtons) {
         setTap(panel_->find<ui::Button>(button.tag),
-               [this, &button] { draw(button.type, button.times, button.lockingDiamonds); });
+               [this, &button] { recruit(button.type, button.times, button.lockingDiamonds); });
     }
     for (const int tag : kClosedShops) {
         setTap(find<ui::Button>(tag), [] { TipsWindow::create({.msg = "功能暂未开放"}); });
@@ -117,7 +117,7 @@ void ShopLayer::showPool(const DrawPool& pool) const {
 
 // A draw
 
-void ShopLayer::draw(int type, int times, int lockingDiamonds) {
+void ShopLayer::recruit(int type, int times, int lockingDiamonds) {
     if (cover_) return;
     const bool isReady = times == 1 && pools_[type - 1].time <= 0;
     if (isReady || PlayerInfo::state.player.gold >= lockingDiamonds) lockButtons(true);

@@ -22,7 +22,7 @@ private:
     void updateAll();
     void showPool(const DrawPool& pool) const;
 
-    void draw(int type, int times, int lockingDiamonds);
+    void recruit(int type, int times, int lockingDiamonds);
     void lockButtons(bool locked) const;
 
     void showCards(const Draw& draw);
