@@ -26,8 +26,7 @@ void addCardListener(const SoldierChangeNotify& push) {
 
 void addSplitListener(const SplitChangeNotify& push) {
     if (push.isChange != 1 || push.owner != SplitOwner::Soldier) return;
-    const std::int64_t gained = std::int64_t{push.curCount} - push.orgCount;
-    reveal({{.id = push.tempID, .type = Constant::TYPETAB::SUIPIAN, .number = static_cast<int>(gained)}});
+    reveal({{.id = push.tempID, .type = Constant::TYPETAB::SUIPIAN, .number = push.curCount - push.orgCount}});
 }
 
 }  // namespace

@@ -26,6 +26,23 @@ enum class PackType : std::uint32_t {};
 /// A field that travels as "byte". It is signed.
 using Byte = std::int8_t;
 
+/// A number that is never negative and has a greatest value, so that what is worked out with it stays an int. It
+/// travels as one, and is brought into its range when it is read.
+template <int most>
+class UpTo {
+public:
+    static constexpr int kMost = most;
+
+    constexpr UpTo(int number = 0) : number_(number) {}
+    constexpr operator int() const { return number_; }
+
+private:
+    int number_;
+};
+
+/// How many there are of something that is added up.
+using Count = UpTo<1'000'000'000>;
+
 /// The base of every reply. A success field (`result`, `isSuccess`, ...) is 1 on success.
 struct ReplyRecord {
     /// The server turned the request down and changed nothing; it has told the player why.

@@ -198,8 +198,8 @@ struct AttributeChangeNotify : PushRecord {
 /// The player's fight value changed.
 struct FightValueNotify : PushRecord {
     static constexpr PackType kType{0x0C112002};
-    int orgFightValue = 0;
-    int curFightValue = 0;
+    Count orgFightValue;
+    Count curFightValue;
     FIELDS(orgFightValue, curFightValue)
 };
 
@@ -221,8 +221,8 @@ struct SplitChangeNotify : PushRecord {
     static constexpr PackType kType{0x0C112004};
     SplitOwner owner{};
     int tempID = 0;
-    int curCount = 0;
-    int orgCount = 0;
+    Count curCount;
+    Count orgCount;
     int isChange = 0;  ///< 1 when the fragments came in place of a card that the player had already.
     FIELDS(owner, tempID, curCount, orgCount, isChange)
 };

@@ -14,8 +14,8 @@ struct QualifyingSnap {
     int level = 0;
     int fight = 0;
     int rank = 0;
-    int winNumber = 0;
-    int totalNumber = 0;
+    UpTo<10'000'000> winNumber;
+    UpTo<10'000'000> totalNumber;
     std::string headIcon;
     FIELDS(playerID, name, sex, level, fight, rank, winNumber, totalNumber, headIcon)
 };

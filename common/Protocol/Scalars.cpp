@@ -1,5 +1,6 @@
 #include "common/Protocol/Scalars.h"
 
+#include <algorithm>
 #include <cmath>
 #include <cstring>
 #include <limits>
@@ -46,6 +47,15 @@ bool readWhole(const base::Json& json, Value value) {
     return true;
 }
 
+bool readInt(const base::Json& json, Value value) {
+    if (!readWhole<int>(json, value)) return false;
+    if (const int most = value.shape->most) {
+        const int inRange = std::clamp(load<int>(value), 0, most);
+        std::memcpy(value.address, &inRange, sizeof inRange);
+    }
+    return true;
+}
+
 template <class Real>
 bool readReal(const base::Json& json, Value value) {
     std::optional<double> number;
@@ -77,7 +87,7 @@ bool readScalar(const base::Json& json, Value value) {
     switch (value.kind()) {
         case Kind::Byte: return readWhole<std::int8_t>(json, value);
         case Kind::Short: return readWhole<std::int16_t>(json, value);
-        case Kind::Int: return readWhole<int>(json, value);
+        case Kind::Int: return readInt(json, value);
         case Kind::Long: return readWhole<std::int64_t>(json, value);
         case Kind::Float: return readReal<float>(json, value);
         case Kind::Double: return readReal<double>(json, value);

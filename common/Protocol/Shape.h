@@ -42,6 +42,7 @@ struct Shape {
     void (*listParts)(void* self, std::vector<Value>& parts) = nullptr;
     void (*clear)(void* self) = nullptr;
     void* (*add)(void* self, const void* key) = nullptr;
+    int most = 0;  ///< The greatest value of an int that is an `UpTo`.
 };
 
 /// Takes the first name off a record's `fieldNames`.
@@ -119,6 +120,9 @@ constexpr Shape describe() {
     } else if constexpr (std::is_same_v<T, int> || std::is_enum_v<T>) {
         static_assert(sizeof(T) == sizeof(int), "an enum travels as an int");
         return {Kind::Int};
+    } else if constexpr (requires { T::kMost; }) {
+        static_assert(sizeof(T) == sizeof(int), "a number with a range travels as an int");
+        return {.kind = Kind::Int, .most = T::kMost};
     } else if constexpr (std::is_same_v<T, std::int64_t>) {
         return {Kind::Long};
     } else if constexpr (std::is_same_v<T, float>) {

@@ -14,6 +14,7 @@ namespace salient {
 /// A member's job, the `jobWeight` of its record. The lower, the more it allows.
 enum class GuildJob { Leader = 1, ViceLeader = 2, Member = 3 };
 
+inline constexpr int kDeputyPlaces = 2;
 inline constexpr int kGuildFoundingPrice = 500;  ///< In diamonds.
 /// The lowest player level that a guild asks of whoever joins lies between these.
 inline constexpr int kLowestJoinLevel = 20;

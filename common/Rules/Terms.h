@@ -13,6 +13,16 @@ inline constexpr int kBlackMarketVip = 9;
 /// The VIP level that opens the elite draws.
 inline constexpr int kEliteDrawVip = 8;
 
+/// The meals at which a game of tapping brings stamina, by the local hour: lunch, supper and breakfast.
+struct Meal {
+    int from;
+    int to;
+};
+inline constexpr std::array kMeals{Meal{12, 14}, Meal{18, 20}, Meal{8, 10}};
+
+/// Vigour for robberies is bought by so many points.
+inline constexpr int kLivePointsAtOnce = 10;
+
 inline constexpr int kRacesPerDay = 5;
 inline constexpr int kEndlessRunsPerDay = 3;
 

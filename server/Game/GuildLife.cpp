@@ -20,7 +20,6 @@ constexpr std::int64_t kAgeAtFirstSight = 30 * kHoursPerDay * kHourMs;
 constexpr int kMostHoursCaughtUp = 3 * kHoursPerDay;
 
 constexpr int kDeputyContribution = 300;
-constexpr int kMostDeputies = 2;
 constexpr std::size_t kMostApplicants = 10;
 constexpr int kGreeters = 2;
 constexpr std::int64_t kGreetingMs = 20'000;
@@ -188,7 +187,7 @@ void lead(Player& player, Guild& guild, std::int64_t now) {
         if (isGenerated(member.snap.playerID) || member.job != GuildJob::Member ||
             member.contribution < kDeputyContribution)
             continue;
-        if (guild.deputies() >= kMostDeputies) break;
+        if (guild.deputies() >= kDeputyPlaces) break;
         member.job = GuildJob::ViceLeader;
         guild.note(member.snap.name + "成为了副团长", now);
     }

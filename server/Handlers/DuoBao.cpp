@@ -8,6 +8,7 @@
 #include "common/Protocol/DuoBao.h"
 #include "common/Protocol/Player.h"
 #include "common/Rules/CommanderRecipe.h"
+#include "common/Rules/Terms.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
@@ -20,7 +21,6 @@
 namespace salient::server {
 namespace {
 
-constexpr int kPointsPerPurchase = 10;
 constexpr std::size_t kLogLines = 30;
 /// With the fragment that the first robbery brings, the first piece is complete.
 constexpr std::string_view kStartingFragments = "1,40132,1|1,40133,1";
@@ -129,7 +129,7 @@ BuyLivePointRequest::Reply tradeLivePoints(Player& player, const BuyLivePointReq
         case 1: return {.curLivePoint = livePointsOf(player)};
         case 2:
             payForNext(player, bought, kPriceColumn);
-            return {.curLivePoint = livePointsOf(player) += kPointsPerPurchase};
+            return {.curLivePoint = livePointsOf(player) += Terms::kLivePointsAtOnce};
         case 3: return {.curLivePoint = priceOfNext(bought, kPriceColumn)};
         default: refuse();
     }

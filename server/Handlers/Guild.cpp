@@ -6,6 +6,7 @@
 #include "base/Utf8.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Player.h"
+#include "common/Rules/GuildRules.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
@@ -17,8 +18,6 @@
 
 namespace salient::server {
 namespace {
-
-constexpr int kDeputyPlaces = 2;
 
 constexpr std::size_t kShortestName = 2;
 constexpr std::size_t kLongestName = 6;
@@ -192,7 +191,8 @@ void appoint(Player& player, const SetJobRequest& request) {
     refuseUnless(member.snap.playerID != selfOf(player), "不能改变自己的职务");
     const GuildJob job{given(request.job)};
     refuseUnless(job >= GuildJob::Leader && job <= GuildJob::Member && job != member.job);
-    refuseUnless(job != GuildJob::ViceLeader || guild.deputies() < kDeputyPlaces, "最多只能有2名副团长");
+    refuseUnless(job != GuildJob::ViceLeader || guild.deputies() < kDeputyPlaces,
+                 fmt::format("最多只能有{}名副团长", kDeputyPlaces));
     if (job == GuildJob::Leader) ownMembership(player).job = GuildJob::Member;
     member.job = job;
     constexpr std::string_view kEvents[] = {"成为了新的团长", "成为了副团长", "不再担任副团长"};

@@ -5,6 +5,7 @@
 
 #include "base/Clock.h"
 #include "common/Protocol/Operat.h"
+#include "common/Rules/Terms.h"
 #include "server/Game/Events.h"
 #include "server/Game/OtherPlayers.h"
 #include "server/Game/Stamina.h"
@@ -18,11 +19,8 @@ constexpr int kFirstRecord = 70;
 /// A game that the end of the meal cuts short still has to send its count.
 constexpr int kGraceSeconds = 15;
 
-struct Meal {
-    int from;  ///< Hours of the local day.
-    int to;
-};
-constexpr Meal kMeals[] = {{12, 14}, {18, 20}, {8, 10}};
+using Terms::kMeals;
+using Terms::Meal;
 
 struct MealsTaken {
     static constexpr std::string_view kKey = "meals";
@@ -42,7 +40,7 @@ struct MealRecord {
 std::optional<int> mealAt(std::int64_t seconds) {
     const int hour = base::Clock::toLocal(seconds).hour;
     const auto meal = std::ranges::find_if(kMeals, [&](const Meal& m) { return m.from <= hour && hour < m.to; });
-    return meal == std::end(kMeals) ? std::nullopt : std::optional(static_cast<int>(meal - kMeals));
+    return meal == kMeals.end() ? std::nullopt : std::optional(static_cast<int>(meal - kMeals.begin()));
 }
 
 bool isTaken(Player& player, int meal) {

@@ -36,8 +36,7 @@ void updateCommanderMarks() {
 
 void onFightValue(const FightValueNotify& push) {
     playerState().fightValue = push.curFightValue;
-    const std::int64_t gain = std::int64_t{push.curFightValue} - push.orgFightValue;
-    ShowPowerChange::show(push.orgFightValue, static_cast<int>(gain));
+    ShowPowerChange::show(push.orgFightValue, push.curFightValue - push.orgFightValue);
 }
 
 void onRedPoint(const RedPointNotify& push) {

@@ -45,8 +45,7 @@ void HeroListLayer::fillLeader(Cell& cell, const QualifyingSnap& leader) {
     write("Label_10", std::to_string(leader.rank));
     write("lab_nickname", leader.name);
     write("lab_lv", std::to_string(leader.level));
-    write("lab_winrate",
-          fmt::format("{}%", leader.totalNumber > 0 ? std::int64_t{leader.winNumber} * 100 / leader.totalNumber : 0));
+    write("lab_winrate", fmt::format("{}%", leader.totalNumber > 0 ? leader.winNumber * 100 / leader.totalNumber : 0));
     cell.find<ui::Image>("avatar")->setImage(Tool::getAvatartPathByID(leader.headIcon));
     setTap(
         cell.find<ui::Widget>("Button_11"), [leader] { viewLineUp(leader); }, kQuickBounce);

@@ -162,8 +162,7 @@ void GuildLayer::openCopies() {
     copies->setCloseCallBack(this, [this](bool isReset, int spent) {
         if (isReset) CommonRedPoint::add(Type::Guild);
         showRedPoints();
-        panel_->find<engine::Label>("lab_exp")->setText(
-            fmt::format("军团贡献：{}", std::int64_t{guild_.currentExp} - spent));
+        panel_->find<engine::Label>("lab_exp")->setText(fmt::format("军团贡献：{}", guild_.currentExp - spent));
     });
 }
 

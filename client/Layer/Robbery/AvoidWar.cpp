@@ -10,7 +10,17 @@
 #include "engine/UI/Button.h"
 
 namespace salient {
-namespace {}  // namespace
+namespace {
+
+const Row& robberyTerms() {
+    return *DataManager::getTempData("DuoBaoTemp").front();
+}
+
+double truceHours() {
+    return robberyTerms().integer("goldFbcMin") / 60.0;
+}
+
+}  // namespace
 
 AvoidWar::AvoidWar(std::function<void(int seconds)> endCall) : endCall_(std::move(endCall)) {
     setOutTouchEnabled(false);
@@ -19,20 +29,18 @@ AvoidWar::AvoidWar(std::function<void(int seconds)> endCall) : endCall_(std::mov
     dialog->find<ui::Button>("btn_use_1")->onTap([this] { buy(0); });
     dialog->find<ui::Button>("btn_use_2")->onTap([this] { buy(1); });
 
-    const Row& row = *DataManager::getTempData("DuoBaoTemp").front();
-    const std::string& price = row.text("fbcNeedGold");
+    const std::string& price = robberyTerms().text("fbcNeedGold");
     dialog->find<engine::Label>("count")->setText(
         fmt::format("x{}", PlayerInfo::getBagItemCountByID(Constant::kTruceTokenID)));
     dialog->find<engine::Label>("desc_2")->setText(fmt::format("消耗：{}钻石", price));
-    dialog->find<engine::Label>("Label_18")
-        ->setText(fmt::format("{}钻石免战{}小时", price, row.integer("goldFbcMin") / 60.0));
+    dialog->find<engine::Label>("Label_18")->setText(fmt::format("{}钻石免战{}小时", price, truceHours()));
 }
 
 void AvoidWar::buy(Byte isGold) {
     const auto answered = [this](const FbcRequest::Reply& reply) {
         if (reply.isSuc != 1) return;
         endCall_(reply.remainSec);
-        ShowText::createAndRun("免战成功,免战时间增加4小时");
+        ShowText::createAndRun(fmt::format("免战成功,免战时间增加{}小时", truceHours()));
         removeBg();
     };
     // The page beneath will show whether the truce holds.

@@ -18,6 +18,7 @@
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/DuoBao.h"
+#include "common/Rules/Terms.h"
 #include "engine/Render/FrameCache.h"
 #include "engine/Scene/Transitions.h"
 
@@ -206,10 +207,11 @@ void RobMainLayer::offerLivePoints() {
     NetworkManager::sendPack(
         this, BuyLivePointRequest{.cat = kAskPrice}, [this, buy](const BuyLivePointRequest::Reply& reply) {
             if (reply.refused) return;
-            TipsWindow::create({.msg = fmt::format("是否花费{}钻石购买10点活力?", reply.curLivePoint),
-                                .style = TipsWindow::Style::OkCancel,
-                                .callBackOk = buy,
-                                .owner = this});
+            TipsWindow::create(
+                {.msg = fmt::format("是否花费{}钻石购买{}点活力?", reply.curLivePoint, Terms::kLivePointsAtOnce),
+                 .style = TipsWindow::Style::OkCancel,
+                 .callBackOk = buy,
+                 .owner = this});
         });
 }
 

@@ -9,6 +9,7 @@
 #include "client/Widget/csh.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Operat.h"
+#include "common/Rules/Terms.h"
 #include "engine/Skeleton/Skeleton.h"
 
 namespace salient {
@@ -27,10 +28,12 @@ constexpr Vec2 kDigitsPlace{58, 53};
 enum class MealState { Ahead, On, Over, Taken };
 constexpr const char* kMealStates[] = {"未开启", "进行中", "已过期", "已参与"};
 
-MealState mealState(int hour, int from, int to, bool isTaken) {
+constexpr const char* kMealNames[] = {"午餐", "晚餐", "早餐"};
+
+MealState mealState(int hour, const Terms::Meal& meal, bool isTaken) {
     if (isTaken) return MealState::Taken;
-    if (hour < from) return MealState::Ahead;
-    return hour < to ? MealState::On : MealState::Over;
+    if (hour < meal.from) return MealState::Ahead;
+    return hour < meal.to ? MealState::On : MealState::Over;
 }
 
 engine::BitmapLabel* addDigits(Node& holder, Constant::Style::BmpLabel::Digits style, int number) {
@@ -200,11 +203,13 @@ void AddStrength::play(engine::Skeleton& player, std::string_view animation) {
 
 void AddStrength::bag_two_logic() {
     const int hour = Tool::getCurrentDate(obj_.systemTime / 1000).hour;
-    const MealState states[] = {mealState(hour, 12, 14, obj_.first == 1), mealState(hour, 18, 20, obj_.seconde == 1),
-                                mealState(hour, 8, 10, obj_.three == 1)};
-    for (int i = 0; i < 3; ++i) {
-        status_->find<engine::Label>(fmt::format("img_state{}/lab_state", i + 1))
-            ->setText(kMealStates[static_cast<int>(states[i])]);
+    const bool isTaken[] = {obj_.first == 1, obj_.seconde == 1, obj_.three == 1};
+    for (std::size_t i = 0; i < Terms::kMeals.size(); ++i) {
+        const Terms::Meal& meal = Terms::kMeals[i];
+        Node* place = status_->find(fmt::format("img_state{}", i + 1));
+        place->find<engine::Label>("lab_meal")->setText(fmt::format("{} {}-{}点", kMealNames[i], meal.from, meal.to));
+        const MealState state = mealState(hour, meal, isTaken[i]);
+        place->find<engine::Label>("lab_state")->setText(kMealStates[static_cast<int>(state)]);
     }
     status_->find<engine::Label>("lab_name")->setText(obj_.historyName);
     labelChar2_->setText(std::to_string(obj_.historyTims));

@@ -86,6 +86,10 @@ TEST(Codec, DecodingIsTolerant) {
     EXPECT_TRUE(reply.isWin);
     EXPECT_EQ(reply.history, "12");
 
+    FightValueNotify change;
+    ASSERT_FALSE(fromJson(*Json::tryParse(R"({"orgFightValue":-2147483648,"curFightValue":2147483647})"), change));
+    EXPECT_EQ(change.curFightValue - change.orgFightValue, Count::kMost);
+
     VArmy army;
     ASSERT_FALSE(fromJson(*Json::tryParse(R"({"s1":{},"s2":{"id":"12","hp":40.0,"ismonster":true},"s3":[]})"), army));
     EXPECT_TRUE(!army.s1 && !army.s3);
