@@ -1,10 +1,10 @@
 #include "client/Global/Recovery.h"
-#include "client/Global/ChosenServer.h"
-#include "client/Global/LoginState.h"
 
 #include "client/Com/Constant.h"
 #include "client/Com/Routes/MessageBox.h"
+#include "client/Global/ChosenServer.h"
 #include "client/Global/Login.h"
+#include "client/Global/LoginState.h"
 #include "client/Global/Resync.h"
 #include "client/Network/LoadingWidget.h"
 #include "client/Network/NetworkManager.h"

@@ -22,9 +22,9 @@ void Documents::load(std::string_view key, const std::type_info& type, std::shar
         const Problem problem = json ? reflect::fromJson(*json, value) : "it is no JSON";
         if (problem) {
             throw SaveError(kDamagedSave,
-                            fmt::format("The \"{}\" of player {} in the saved game is damaged: {}. It has "
+                            fmt::format("The \"{}\" of {} in the saved game is damaged: {}. It has "
                                         "been left as it is. Put a copy back in its place, or begin anew.",
-                                        key, owner_, *problem));
+                                        key, owner_ ? fmt::format("player {}", owner_) : "all players", *problem));
         }
     }
     documents_.push_back({std::string(key), &type, std::move(owned), value, std::move(stored).value_or("")});

@@ -1,7 +1,7 @@
 #include "client/Global/RedPointSystem/TaskRed.h"
-#include "client/Global/LoginState.h"
 
 #include "client/Com/EventHelper.h"
+#include "client/Global/LoginState.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/Marks.h"
 #include "client/Global/TaskRow.h"

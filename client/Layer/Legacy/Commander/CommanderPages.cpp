@@ -1,7 +1,8 @@
 #include "client/Layer/Legacy/Commander/CommanderPages.h"
-#include "client/Global/PlayerInfo.h"
 
 #include <algorithm>
+
+#include "client/Global/PlayerInfo.h"
 
 namespace salient {
 namespace {

@@ -1,5 +1,7 @@
 #include "client/Layer/Legacy/Troop/StudySkill.h"
 
+#include <algorithm>
+
 #include "client/Com/Routes/Bars.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Network/NetworkManager.h"
@@ -19,7 +21,9 @@ constexpr Size kBookList{657, 226};
 constexpr Size kBookColumn{105, 226};
 constexpr int kBooksPerColumn = 2;
 constexpr Vec2 kBookPlace{52, 56};
-constexpr Vec2 kBackPlace{20, 472};
+constexpr Size kBackSize{64, 64};
+constexpr Vec2 kBackPlace{20, 472};  // It is lower on a wide screen, where the top bar would cover it.
+constexpr float kTopBarHeight = 80;
 constexpr float kStudySeconds = 0.2f;
 
 std::vector<std::unique_ptr<Node>> booksOfBag() {
@@ -67,9 +71,10 @@ StudySkill::StudySkill(Id soldierID) {
     });
     books->setPosition(VisibleRect::center());
     if (books->isEmpty()) {
+        const float highest = VisibleRect::top().y - VisibleRect::bottom().y - kTopBarHeight - kBackSize.height;
         add(Button::create({.img = {"tongyong/back.png"},
-                            .size = {64, 64},
-                            .pos = VisibleRect::leftBottom() + kBackPlace,
+                            .size = kBackSize,
+                            .pos = VisibleRect::leftBottom() + Vec2{kBackPlace.x, std::min(kBackPlace.y, highest)},
                             .ap = AnchorPoint::LeftBot,
                             .name = "back"}))
             ->onTap([this] { leave(); });
