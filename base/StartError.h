@@ -6,8 +6,8 @@
 
 namespace base {
 
-/// Something outside the program that only the user can mend, such as a folder that cannot be written. As a rule it keeps
-/// the program from starting. The message tells what is wrong and what to do, and is reported without a stack.
+/// Something outside the program that only the user can mend, such as a folder that cannot be written. As a rule it
+/// keeps the program from starting. The message tells what is wrong and what to do, and is reported without a stack.
 class StartError : public std::runtime_error {
 public:
     template <class... Args>

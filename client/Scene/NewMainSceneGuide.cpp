@@ -32,6 +32,8 @@ struct Turn {
     Overlay overlay = Overlay::Show;
     Report report = Report::Nothing;
     bool offersTaskReward = false;
+    /// For an entry of the menu: what leads back to it once the menu has closed.
+    std::optional<Cue> menu{};
 };
 
 constexpr Turn kTurns[] = {
@@ -39,30 +41,30 @@ constexpr Turn kTurns[] = {
     {.cue = Cue::FirstClaim, .overlay = Overlay::Close, .offersTaskReward = true},
     {Cue::FirstTaskDone, kNowhere, Overlay::Close},
     {Cue::ArtilleryMenu, kMenu},
-    {Cue::ArtilleryTroops, kTroops},
+    {.cue = Cue::ArtilleryTroops, .button = kTroops, .menu = Cue::ArtilleryMenu},
     {Cue::ArtilleryDone, kNowhere, Overlay::Close, Report::Step},
     {.cue = Cue::SecondClaim, .overlay = Overlay::Leave, .offersTaskReward = true},
     {Cue::ExplainEquipment},
     {Cue::EquipmentMenu, kMenu},
-    {Cue::EquipmentTroops, kTroops},
+    {.cue = Cue::EquipmentTroops, .button = kTroops, .menu = Cue::EquipmentMenu},
     {Cue::ExplainStamina},
     {Cue::AddStamina, kAddStamina},
     {Cue::ConfirmStamina, kGivenTarget},
     {.cue = Cue::Farewell, .report = Report::Early},
     {.cue = Cue::TutorialDone, .overlay = Overlay::Close, .report = Report::OnlyCounters, .offersTaskReward = true},
     {Cue::AdvanceMenu, kMenu},
-    {Cue::AdvanceTroops, kTroops},
+    {.cue = Cue::AdvanceTroops, .button = kTroops, .menu = Cue::AdvanceMenu},
     {Cue::StarUpMenu, kMenu},
-    {Cue::StarUpTroops, kTroops},
+    {.cue = Cue::StarUpTroops, .button = kTroops, .menu = Cue::StarUpMenu},
     {Cue::EquipAdvanceMenu, kMenu},
-    {Cue::EquipAdvanceTroops, kTroops},
+    {.cue = Cue::EquipAdvanceTroops, .button = kTroops, .menu = Cue::EquipAdvanceMenu},
     {Cue::PromotionMenu, kMenu},
-    {Cue::PromotionCommander, kCommander},
+    {.cue = Cue::PromotionCommander, .button = kCommander, .menu = Cue::PromotionMenu},
     {Cue::CommanderSkillMenu, kMenu},
-    {Cue::CommanderSkillCommander, kCommander},
+    {.cue = Cue::CommanderSkillCommander, .button = kCommander, .menu = Cue::CommanderSkillMenu},
     {Cue::ExplainCommanderEquip},
     {Cue::CommanderEquipMenu, kMenu},
-    {Cue::CommanderEquipCommander, kCommander},
+    {.cue = Cue::CommanderEquipCommander, .button = kCommander, .menu = Cue::CommanderEquipMenu},
 };
 
 const Turn* dueTurn() {
@@ -119,9 +121,8 @@ void NewMainScene::showHelpLayer(Node* parent, Node* target) {
 
 void NewMainScene::menuClosed() {
     const auto shown = std::ranges::find(kTurns, HelpLogic::shownCue(), &Turn::cue);
-    if (!help_ || shown == std::end(kTurns) || (shown->button != kTroops && shown->button != kCommander)) return;
-    // Its entry has gone, so the guide leads there anew from the button, at which the cue before it points.
-    HelpLogic::goOnWith(std::prev(shown)->cue);
+    if (!help_ || shown == std::end(kTurns) || !shown->menu) return;
+    HelpLogic::goOnWith(*shown->menu);
     dueTurn() ? showHelpLayer() : help_.remove();
 }
 

@@ -26,7 +26,14 @@ constexpr int kLevelsAbove = 10;
 /// The `type` of a list: what the camp holds, or what may be hired for the next battle.
 constexpr int kHireableOnly = 1;
 
-/// How far the next battle has come. Whoever is hired for it is paid when it begins.
+/// How far the next battle has come. Whoever is hired for it is paid when it begins. The client names no battle, so its
+/// requests tell:
+///
+///     a hire                  begins at Agreed
+///     a line-up is saved      Agreed becomes Ready; at any other stage it is another battle's, and the mercenary goes
+///     a stage is entered      Ready becomes Fighting, and he is paid
+///     a win is reported       he leaves, and his fee is final
+///     the player enters anew  back to Agreed; who was Fighting is `missed`
 enum class HireStage {
     Agreed,    ///< The line-up that he joins has yet to be saved.
     Ready,     ///< Nothing is left but to enter.
