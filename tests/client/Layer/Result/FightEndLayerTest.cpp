@@ -109,15 +109,19 @@ TEST_F(ResultScreen, ADailyCopyIsNoProgressInTheCampaign) {
     EXPECT_EQ(scenes(), 1u);
 }
 
-TEST_F(ResultScreen, AWinThatIsNotSettledStillHasAWayOut) {
+TEST_F(ResultScreen, AWinThatIsNotSettledHasAWayOutUntilItIs) {
     for (const std::string fault : {"refuse", "mute"}) {
         driver.showEmptyScene();
         enterStage();
         driver.run("server " + fault + " GuanKaFinishRequest");
         end({.v = Won});
         driver.run("expect 没有收到* 40\nnever continueBtn");
-        if (fault == "refuse") driver.run("tap 确定\ngone TipsWindow");
-        driver.run("tap returnBtn\ngone FightEndLayer");
+        if (fault == "refuse") {
+            driver.run("tap 确定\ngone TipsWindow\ntap returnBtn\ngone FightEndLayer");
+        } else {
+            driver.run("expect continueBtn 30");
+            EXPECT_TRUE(drive::findTarget("returnBtn").empty());
+        }
         EXPECT_EQ(PlayerInfo::findGuanka(1)->isPass, fault == "mute") << "a lost report is repeated";
     }
 }

@@ -299,7 +299,7 @@ TEST_F(BoardTest, TheInfoPanelStaysOnScreenAndKeepsItsWordsForAnUnknownId) {
     EXPECT_FALSE(info->find("Image_2")->isShown());
 }
 
-TEST_F(BoardTest, TheCardBarTakesTheHiredUnitLastAndOnlyIfThereIsRoom) {
+TEST_F(BoardTest, TheCardBarAlwaysHasRoomForTheHiredUnitAndTakesHimLast) {
     playerState().emPloy = HiredUnit{.snap = card(Id{99}, kHowitzer)};
     auto* bar = panel().emplace<BottomCardLayer>();
     ASSERT_EQ(bar->count(), 3);
@@ -314,7 +314,7 @@ TEST_F(BoardTest, TheCardBarTakesTheHiredUnitLastAndOnlyIfThereIsRoom) {
     }
     const BottomCardLayer full;
     ASSERT_EQ(full.count(), 6);
-    EXPECT_EQ(full.carData(6).serverData.soldierID, Id{6});
+    EXPECT_EQ(full.carData(6).serverData.soldierID, Id{99});
 }
 
 }  // namespace

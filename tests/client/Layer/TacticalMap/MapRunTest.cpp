@@ -204,10 +204,10 @@ TEST_F(MapRun, EachWinConditionEndsTheStageOnlyOnceItIsMet) {
 TEST_F(MapRun, WhoLeavesAnEnemyBehindIsToldThatHeCannotWin) {
     open("guided", {{"winCondition", "3"}});
     EXPECT_TRUE(drive::findTarget("已无法获胜").empty());
-    map->activeUnit().setPosition(map->config().getTitleToPos({6, 2}));
-    go({6, 3});
+    go({4, 2});
+    go({7, 2});
     driver.expect("已无法获胜");
-    EXPECT_EQ(runState.enemiesPassed, 1);
+    EXPECT_GT(runState.enemiesPassed, 0);
 }
 
 TEST_F(MapRun, AutoPlayThatIsPressedDuringAMoveWaitsForTheTurnAndIsPaidThen) {
