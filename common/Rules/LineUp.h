@@ -15,7 +15,8 @@ constexpr int ownUnitsOnAMap(bool hasHired) {
     return kUnitsOnAMap - (hasHired ? 1 : 0);
 }
 
-/// A new line-up in the order of the one that it replaces. Newcomers are last.
+/// A new line-up in the order of the one that it replaces. A newcomer has the place of the one whose slot he takes, or
+/// else the last.
 std::vector<FormationGridSnap> inOrderOf(std::span<const FormationGridSnap> former,
                                          std::vector<FormationGridSnap> lineUp);
 
