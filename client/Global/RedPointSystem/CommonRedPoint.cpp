@@ -3,6 +3,7 @@
 #include <set>
 
 #include "client/Global/LoginState.h"
+#include "client/Global/PlayerState.h"
 
 namespace salient::CommonRedPoint {
 namespace {
@@ -12,11 +13,11 @@ auto& points = LoginState::make<std::set<Type>>();
 }  // namespace
 
 void add(Type id) {
-    points.insert(id);
+    if (points.insert(id).second) announceChange();
 }
 
 void remove(Type id) {
-    points.erase(id);
+    if (points.erase(id) > 0) announceChange();
 }
 
 bool has(Type id) {

@@ -1,6 +1,5 @@
 #include "client/Layer/Campaign/BossDetail.h"
 
-#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/LineUp.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Campaign/AwardRow.h"
@@ -47,16 +46,13 @@ BossDetail::BossDetail(int bigChapterID, int chapter, bool isOpen)
     UIScale::place(panel_);
     panel_->find("rewards")->emplace<BossGetList>(stage_.text("mayReward"));
     drawBoss();
-    refresh();
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { refresh(); });
+    PlayerInfo::keepShown(this, [this] { refresh(); });
 
     auto* fightButton = panel_->find<ui::Button>("btn_fight");
     fightButton->setBright(isOpen_);
     fightButton->onTap([this] { fight(); });
     panel_->find<ui::Button>("Panel_7")->onTap([this] { removeFromParent(); });
-    panel_->find<ui::Button>("btn_reset")->onTap([this] {
-        offerAttemptReset(this, StageView(stage_), [this] { refresh(); });
-    });
+    panel_->find<ui::Button>("btn_reset")->onTap([this] { offerAttemptReset(this, StageView(stage_)); });
     panel_->find<ui::Button>("Button_11")->onTap([] {
         JumpWindow::run(Constant::TYPETAB::GOODS, Campaign::kBossTicket);
     });

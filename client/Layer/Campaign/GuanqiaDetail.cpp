@@ -1,7 +1,7 @@
 #include "client/Layer/Campaign/GuanqiaDetail.h"
 
-#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Bars.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Layer/Campaign/GetStarTips.h"
 #include "client/Layer/Campaign/StageActions.h"
 #include "client/Layer/Campaign/SweepPanel.h"
@@ -37,25 +37,23 @@ GuanqiaDetail::GuanqiaDetail()
     add(Routes::functionBar({}), OverlayZ::kFunctionBar);
     card_->find<ui::Button>("btn_fight")->onTap([this] { fight(); });
     card_->find<ui::Button>("Button_42")->onTap([this] { removeFromParent(); });
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
-        if (stage_) show(*stage_);
+    card_->find<ui::Button>("btn_buy")->onTap([this] { offerAttemptReset(this, StageView(*stage_)); });
+    card_->find<ui::Button>("btn_hanhao")->onTap([this] { HostedPanel::open<GetStarTips>(*stage_)->grow(); });
+    PlayerInfo::keepShown(this, [this] {
+        if (stage_) drawCard();
     });
 }
 
 void GuanqiaDetail::show(const Row& stage) {
-    const StageView view(stage);
-    if (!view.record.isPass) return fight();
-
+    if (!StageView(stage).record.isPass) return fight();
     stage_ = &stage;
-    const auto refresh = [this, &stage] { show(stage); };
-    drawCard(view);
+    drawCard();
     drawRewards(stage);
-    sweeps_->show(view.tempID(), refresh);
-    card_->find<ui::Button>("btn_buy")->onTap([this, view, refresh] { offerAttemptReset(this, view, refresh); });
-    card_->find<ui::Button>("btn_hanhao")->onTap([&stage] { HostedPanel::open<GetStarTips>(stage)->grow(); });
+    sweeps_->show(stage.integer("tempID"));
 }
 
-void GuanqiaDetail::drawCard(const StageView& stage) {
+void GuanqiaDetail::drawCard() {
+    const StageView stage(*stage_);
     const auto write = [this](const char* label, std::string text) {
         card_->find<engine::Label>(label)->setText(std::move(text));
     };

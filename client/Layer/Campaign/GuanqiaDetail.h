@@ -24,7 +24,7 @@ public:
     void show(const Row& stage);
 
 private:
-    void drawCard(const StageView& stage);
+    void drawCard();
     void drawRewards(const Row& stage);
     void fight();
 

@@ -21,14 +21,13 @@
 namespace salient {
 namespace {
 
-void buyReset(const Owner& owner, int stageID, const std::function<void()>& onReset) {
-    const auto store = [stageID, onReset](const BuyResetTimesRequest::Reply& reply) {
+void buyReset(const Owner& owner, int stageID) {
+    const auto store = [stageID](const BuyResetTimesRequest::Reply& reply) {
         if (reply.refused) return;
         PlayerInfo::changeGuanka(stageID, [&reply](GuanKaSnap& stage) {
             stage.passTimesDay = reply.usedTimes;
             stage.vipResetTimes = reply.usedVipResetTimes;
         });
-        onReset();
     };
     NetworkManager::sendPack(owner, BuyResetTimesRequest{.guanKaTempID = stageID}, store);
 }
@@ -49,13 +48,13 @@ void playStage(const Row& stage) {
     CloudLoading::createAndRun([id = stage.integer("tempID")] { return Routes::tacticalMapScene(id); });
 }
 
-void offerAttemptReset(Owner owner, const StageView& stage, std::function<void()> onReset) {
+void offerAttemptReset(const Owner& owner, const StageView& stage) {
     const Row* prices =
         DataManager::getDataItem("BuyNumberCost", "number", std::int64_t{stage.record.vipResetTimes} + 1);
     if (!prices) return;
     TipsWindow::create({.msg = fmt::format("确定花费{}钻石购买1次?", prices->text("resetPlot")),
                         .style = TipsWindow::Style::OkCancel,
-                        .callBackOk = [owner, id = stage.tempID(), onReset] { buyReset(owner, id, onReset); },
+                        .callBackOk = [owner, id = stage.tempID()] { buyReset(owner, id); },
                         .owner = owner});
 }
 

@@ -15,8 +15,8 @@ void openChapter(int bigChapterID, int chapter, const ChapterSummary& summary);
 /// Starts a stage for which the server has given leave: on its tactical map, or straight with its battle.
 void playStage(const Row& stage);
 
-/// Offers today's attempts back for diamonds. `onReset` runs once the stage's record says so.
-void offerAttemptReset(Owner owner, const StageView& stage, std::function<void()> onReset);
+/// Offers today's attempts back for diamonds.
+void offerAttemptReset(const Owner& owner, const StageView& stage);
 
 /// After a refusal to enter a stage: says so and offers stamina for diamonds, if that is all that the player lacks.
 void offerStaminaFor(const Row& stage);

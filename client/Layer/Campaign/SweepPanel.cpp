@@ -25,60 +25,42 @@ struct BuffLine {
 };
 constexpr BuffLine kBuffs[] = {{StageBuff::Experience, "Image_26", 8100}, {StageBuff::Coins, "Image_27", 8101}};
 
+int tickets() {
+    return PlayerInfo::getBagItemCountByID(Campaign::kSweepTicket);
+}
+
 }  // namespace
 
 SweepPanel::SweepPanel() : bg_(add(csh::createNormal("res/ncsui/Saodang.json"))) {
     bg_->find<ui::Button>("btn_1")->onTap([this] { sweep(1); });
     bg_->find<ui::Button>("btn_2")->onTap([this] { sweep(3); });
     bg_->find<ui::Button>("btn_3")->onTap([this] { askForCoolDown(); });
+    PlayerInfo::keepShown(this, [this] { bg_->find<engine::Label>("lab_num")->setText(std::to_string(tickets())); });
     watchBuffs();
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
-        showOwnTickets();
-        askForBuffs();
-    });
-}
-
-void SweepPanel::show(int stageID, std::function<void()> onSwept) {
-    stageID_ = stageID;
-    onSwept_ = std::move(onSwept);
-    showOwnTickets();
-}
-
-void SweepPanel::showOwnTickets() {
-    showTickets(PlayerInfo::getBagItemCountByID(Campaign::kSweepTicket));
-}
-
-void SweepPanel::showTickets(int count) {
-    tickets_ = count;
-    bg_->find<engine::Label>("lab_num")->setText(std::to_string(count));
 }
 
 void SweepPanel::sweep(int times) {
-    if (tickets_ < times) {
+    if (tickets() < times) {
         ShowText::createAndRun("扫荡券不足!");
         return;
     }
     // Level-ups wait while this is set, so it is cleared whatever becomes of the panel or the request.
     PlayerInfo::WIPE_OUT_TIMES = times;
-    const auto onReply = [self = Ref<SweepPanel>(this), left = tickets_ - times](const WipeOutRequest::Reply& reply) {
+    const auto onReply = [self = Ref<SweepPanel>(this)](const WipeOutRequest::Reply& reply) {
         PlayerInfo::WIPE_OUT_TIMES = 0;
-        if (self && !reply.guanKaAwardSnapList.empty()) self->showSwept(reply.guanKaAwardSnapList, left);
+        if (self && !reply.guanKaAwardSnapList.empty()) self->showSwept(reply.guanKaAwardSnapList);
     };
     NetworkManager::sendPack(Owner::none(), WipeOutRequest{.guanKaTempID = stageID_, .times = times}, onReply,
                              [] { PlayerInfo::WIPE_OUT_TIMES = 0; });
 }
 
-void SweepPanel::showSwept(const std::vector<GuanKaAwardSnap>& reports, int ticketsLeft) {
+void SweepPanel::showSwept(const std::vector<GuanKaAwardSnap>& reports) {
     for (const GuanKaAwardSnap& report : reports) {
         for (const GuanKaSnap& received : report.guanKaSnapList) {
             PlayerInfo::changeGuanka(received.guanKaTempID,
                                      [&received](GuanKaSnap& stage) { stage.passTimesDay = received.passTimesDay; });
         }
     }
-    // A copy, since the callback replaces itself.
-    const auto onSwept = onSwept_;
-    onSwept();
-    showTickets(ticketsLeft);
     HostedPanel::open<WipeOutLayer>(reports);
 }
 
@@ -117,13 +99,13 @@ void SweepPanel::watchBuffs() {
         });
         every(1, [this, &buff, row] { countDown(buff.type, *row); });
     }
-    delay(kBuffQueryDelay, [this] { askForBuffs(); });
-}
-
-void SweepPanel::askForBuffs() {
-    for (const BuffLine& buff : kBuffs) {
-        NetworkManager::sendPack(BuffRequest{.buffType = static_cast<int>(buff.type)});
-    }
+    // A push answers.
+    delay(kBuffQueryDelay, [this] {
+        for (const BuffLine& buff : kBuffs) {
+            NetworkManager::keepFresh(this, BuffRequest{.buffType = static_cast<int>(buff.type)}, Wait::None,
+                                      [](const auto&) {});
+        }
+    });
 }
 
 void SweepPanel::countDown(StageBuff buff, Node& row) {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <map>
 
 #include "client/Com/Engine.h"
@@ -15,26 +14,21 @@ class SweepPanel : public Node {
 public:
     SweepPanel();
 
-    /// Readies it for a stage. `onSwept` runs when a sweep has changed the stage's record.
-    void show(int stageID, std::function<void()> onSwept);
+    /// Readies it for a stage.
+    void show(int stageID) { stageID_ = stageID; }
 
 private:
-    void showOwnTickets();
-    void showTickets(int count);
     void sweep(int times);
-    void showSwept(const std::vector<GuanKaAwardSnap>& reports, int ticketsLeft);
+    void showSwept(const std::vector<GuanKaAwardSnap>& reports);
     /// Its price falls with every minute, so it is asked for when it is wanted.
     void askForCoolDown();
     void offerToClearCoolDown(std::int64_t leftMs);
     void watchBuffs();
-    static void askForBuffs();
     void countDown(StageBuff buff, Node& row);
 
     Node* bg_;
     int stageID_ = 0;
-    int tickets_ = 0;
     std::map<StageBuff, std::int64_t> buffSeconds_;
-    std::function<void()> onSwept_;
 };
 
 }  // namespace salient

@@ -39,9 +39,9 @@ const Row& copyRow(int copyID) {
     return DataManager::requireItem("dailyFuben", "fuBenID", copyID);
 }
 
-void showLimit(engine::Label* limit, Node* picture, int copyID, int playerLevel) {
+void showLimit(engine::Label* limit, Node* picture, int copyID) {
     const int openLevel = copyRow(copyID).integer("openLevel");
-    const bool isClosed = openLevel >= playerLevel;
+    const bool isClosed = openLevel >= PlayerInfo::state.player.level;
     limit->setText(fmt::format("{}级后开启", openLevel));
     limit->setVisible(isClosed);
     picture->setColor(isClosed ? kLockedTint : Color::White);
@@ -50,9 +50,7 @@ void showLimit(engine::Label* limit, Node* picture, int copyID, int playerLevel)
 }  // namespace
 
 DailyCopies::DailyCopies(Node& board)
-    : board_(board),
-      window_(add(csh::createWidget("res/ccsui/DailyCopy_window.json"), kWindowZ)),
-      playLv_(PlayerInfo::state.player.level) {
+    : board_(board), window_(add(csh::createWidget("res/ccsui/DailyCopy_window.json"), kWindowZ)) {
     window_->setVisible(false);
     UIScale::place(window_);
     setTap(window_->find<ui::Button>("Button_3"), [this] { window_->setVisible(false); });
@@ -60,6 +58,10 @@ DailyCopies::DailyCopies(Node& board)
         setTap(window_->find(kEntries[i])->find<ui::Button>("Button_7"),
                [this, i] { enterCopy(kGroups[group_].copies[i]); });
     }
+    PlayerInfo::keepShown(this, [this] {
+        if (showsExperience_) showExperience();
+        if (window_->isVisible()) refreshWindow();
+    });
 }
 
 void DailyCopies::setAttempts(std::vector<DailyCopySnap> snaps) {
@@ -75,11 +77,13 @@ int DailyCopies::attemptsOf(int kind) const {
 }
 
 void DailyCopies::hide() {
+    showsExperience_ = false;
     for (const char* panel : kPanels) board_.find(panel)->setVisible(false);
     window_->setVisible(false);
 }
 
 void DailyCopies::showPanels(const std::vector<std::string>& names) {
+    showsExperience_ = false;
     for (std::size_t i = 0; i < std::size(kPanels); ++i) {
         Node* panel = board_.find(kPanels[i]);
         panel->setVisible(true);
@@ -97,10 +101,11 @@ void DailyCopies::showExperience() {
     std::vector<std::string> names;
     for (int copyID : kExperienceCopies) names.push_back(copyRow(copyID).text("fuBenName"));
     showPanels(names);
+    showsExperience_ = true;
     for (std::size_t i = 0; i < std::size(kPanels); ++i) {
         Node* panel = board_.find(kPanels[i]);
         const int copyID = kExperienceCopies[i];
-        showLimit(panel->find<engine::Label>(/*given*/ "Label_42"), panel->find(/*given*/ "Image_9"), copyID, playLv_);
+        showLimit(panel->find<engine::Label>(/*given*/ "Label_42"), panel->find(/*given*/ "Image_9"), copyID);
         panel->find<engine::Label>(/*given*/ "Label_34")->setText(kExperienceDays[i]);
         setTap(panel->find<ui::Button>(/*given*/ "tiaozhanbtn"), [this, copyID] { enterCopy(copyID); });
     }
@@ -135,7 +140,7 @@ void DailyCopies::refreshWindow() {
         entry->find<engine::Label>("name")->setText(copyRow(group.copies[i]).text("fuBenName"));
         auto* picture = entry->find<ui::Image>("Image_5");
         picture->setImage(fmt::format("richanghuodong/copy_{}.png", group_ + 1));
-        showLimit(entry->find<engine::Label>("Label_10"), picture, group.copies[i], playLv_);
+        showLimit(entry->find<engine::Label>("Label_10"), picture, group.copies[i]);
     }
 }
 

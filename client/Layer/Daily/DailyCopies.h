@@ -34,7 +34,7 @@ private:
     Node* window_;
     std::vector<DailyCopySnap> dailyCopySnaps_;
     std::size_t group_ = 0;
-    int playLv_;
+    bool showsExperience_ = false;
     bool isEntering_ = false;
 };
 

@@ -56,7 +56,6 @@ DailyCopyLayer::DailyCopyLayer(DailyPage mode)
       panel_(root_->find("Image_4")->add(csh::createWidget("res/ccsui/WuXianRightPanel.json"))),
       copies_(emplace<DailyCopies>(*root_->find("Image_4"))),
       mode_(mode),
-      canReset_(mayReset()),
       attemptsPlace_(root_->find("Label_31")->position()) {
     UIScale::setUIScale(root_->find("stage"));
     panel_->setVisible(false);
@@ -78,7 +77,7 @@ void DailyCopyLayer::createCopyList() {
 }
 
 void DailyCopyLayer::wirePanel() {
-    panel_->find("reset")->setVisible(canReset_);
+    panel_->find("reset")->setVisible(false);
     setTap(panel_->find<ui::Button>("Button_8"), [this] { enter(); });
     setTap(panel_->find<ui::Button>("rank"), [this] { showRanking(); });
     setTap(panel_->find<ui::Button>("reset"), [this] { resetAttempts(); });
@@ -189,7 +188,7 @@ void DailyCopyLayer::showRanking() {
 }
 
 void DailyCopyLayer::resetAttempts() {
-    if (!canReset_) {
+    if (!mayReset()) {
         ShowText::createAndRun("VIP等级不足");
         return;
     }

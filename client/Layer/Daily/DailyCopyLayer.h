@@ -36,7 +36,6 @@ private:
     Node* panel_;
     DailyCopies* copies_;
     Routes::DailyPage mode_;
-    bool canReset_;
     Vec2 attemptsPlace_;
     Subscription opened_;
 };

@@ -1,7 +1,6 @@
 #include "client/Layer/Guild/GuildLayer.h"
 
 #include "client/Com/CacheManager.h"
-#include "client/Com/EventHelper.h"
 #include "client/Global/Lookups.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
@@ -37,19 +36,56 @@ void tellRemoved() {
     TipsWindow::create({.msg = "您已不在军团中，详情请查看邮件。", .style = TipsWindow::Style::Ok});
 }
 
+int worshipsAllowed() {
+    return DataManager::requireItem("VipTemp", "vip", PlayerInfo::state.player.vipLevel).integer("guildMobaiTimes");
+}
+
 /// The popup of what being worshipped has brought.
 class GuildGodWind : public GuildPanel {
 public:
-    GuildGodWind() : GuildPanel("res/ncsui/GuildGodWind.json") {}
-    using GuildPanel::panel;
+    explicit GuildGodWind(Owner guild) : GuildPanel("res/ncsui/GuildGodWind.json"), guild_(std::move(guild)) {
+        panel()
+            ->find<engine::Label>("lab_words")
+            ->setText(
+                "只能膜拜角色等级比自己高的玩家。每次成功膜拜，都可以获得一定的体力值。被膜拜的玩家可获得金币奖励。");
+        panel()->find<ui::Button>("btn_get")->onTap([this] { collect(); });
+        PlayerInfo::keepShown(this, [this] { refresh(); });
+        NetworkManager::keepFresh(this, ViewGuildDataRequest{}, Wait::AtOnce,
+                                  [this](const ViewGuildDataRequest::Reply& reply) {
+                                      standing_ = reply.snap.value_or(GuildDataSnap{});
+                                      refresh();
+                                  });
+    }
+
+private:
+    void refresh() {
+        panel()
+            ->find<engine::Label>("lab_times")
+            ->setText(fmt::format("{}/{}", worshipsAllowed() - standing_.dayMobaiTimes, worshipsAllowed()));
+        panel()->find<engine::Label>("lab_reward")->setText(Tool::numberFormat(standing_.mobaiReward));
+        panel()->find<ui::Button>("btn_get")->setEnabled(standing_.mobaiReward != 0);
+    }
+
+    void collect() {
+        const auto close = [popup = Ref(this)] {
+            if (popup) CoverLayerManager::close(popup.get());
+        };
+        const auto collected = [close, reward = standing_.mobaiReward](const ReplyRecord& reply) {
+            if (reply.refused) return;
+            close();
+            ShowText::createAndRun(fmt::format("获取金币 {}", reward));
+            CommonRedPoint::remove(Type::GoldWind);
+        };
+        NetworkManager::sendClaim(guild_, MobaiRecRewardsRequest{}, collected, close);
+    }
+
+    Owner guild_;
+    GuildDataSnap standing_;
 };
 
 }  // namespace
 
-GuildLayer::GuildLayer(GuildSnap guild, std::vector<MemberSnap> members, int contribution)
-    : guild_(std::move(guild)),
-      worshipsAllowed_(
-          DataManager::requireItem("VipTemp", "vip", PlayerInfo::state.player.vipLevel).integer("guildMobaiTimes")) {
+GuildLayer::GuildLayer(GuildSnap guild, std::vector<MemberSnap> members, int contribution) : guild_(std::move(guild)) {
     CacheManager::addSpriteFrames("res/package/juntuan_1.plist");
     setBackground("tongyong/beijingtu_1.jpg");
     panel_ = add(csh::createNormal("res/ncsui/GuildLayerMain.json"));
@@ -66,11 +102,6 @@ void GuildLayer::refresh(const GuildRequest::Reply& reply) {
     createListView(reply.memberCfmSnapList);
     initUI();
     showContribution(reply.totalContri);
-}
-
-void GuildLayer::onEnter() {
-    BaseLayer::onEnter();
-    showRedPoints();
 }
 
 void GuildLayer::initUI() {
@@ -97,7 +128,11 @@ void GuildLayer::wireButtons() {
     };
     onTap("btn_copy", [this] { openCopies(); });
     onTap("btn_camp", [] { MercenaryMain::open(); });
-    onTap("btn_pray", [this] { showGodLayer(); });
+    onTap("btn_pray", [this] {
+        auto* host = CoverLayerManager::create();
+        host->setOutTouchEnabled(false);
+        host->setCurrentBg(std::make_unique<GuildGodWind>(this));
+    });
     onTap("btn_log", [] { openGuildPanel<GuildLog>(); });
     onTap("btn_donate", [this] { donation(); });
     onTap("btn_manage", [this] { GuildManageMenu::open(this, guild_, members_->array()); });
@@ -119,17 +154,25 @@ void GuildLayer::listen() {
     // Under a battle it waits for the return from there.
     NetworkManager::addPushListener<KickOutNotify>(
         this, [this](const KickOutNotify&) { delay(0, [] { rebuildGuildScene(tellRemoved); }); });
-    NetworkManager::addPushListener<GuildContriNotify>(this, [this](const GuildContriNotify& push) {
-        if (!push.snap) return;
-        showContribution(push.snap->totalContri);
-        dayMobaiTimes_ = push.snap->dayMobaiTimes;
-        updateList();
-    });
-    EventHelper::addListener(this, Constant::Event::NET_COMMON_RED_UPDATE, [this] { showRedPoints(); });
+    NetworkManager::addPushListener<GuildContriNotify>(
+        this, [this](const GuildContriNotify& push) { showStanding(push.snap); });
+    NetworkManager::keepFresh(this, ViewGuildDataRequest{}, Wait::None,
+                              [this](const ViewGuildDataRequest::Reply& reply) { showStanding(reply.snap); });
+    PlayerInfo::keepShown(this, [this] { showOwn(); });
+}
+
+void GuildLayer::showStanding(const std::optional<GuildDataSnap>& standing) {
+    if (!standing) return;
+    showContribution(standing->totalContri);
+    dayMobaiTimes_ = standing->dayMobaiTimes;
+    members_->updateModify();
 }
 
 void GuildLayer::createListView(std::vector<MemberSnap> members) {
-    if (members_) return members_->setArray(std::move(members));
+    if (members_) {
+        members_->array() = std::move(members);
+        return members_->updateModify();
+    }
     members_ = panel_->find("list")->emplace<ListView1<MemberSnap>>(ListOptions{.size = {674, 220}, .spacing = 59});
     members_->setAdapter({.array = std::move(members),
                           .build = cellLayout("res/ncsui/GuildElmListItem.json"),
@@ -147,12 +190,13 @@ void GuildLayer::fill(Cell& cell, const MemberSnap& member) {
     row->find<engine::Label>("lab_level")->setText(fmt::format(": {}", who.level));
     row->find<engine::Label>("lab_post")->setText(std::string(guildJobTitle(member.jobWeight)));
     auto* button = row->find<ui::Button>("btn_pray");
-    button->setEnabled(worshipsAllowed_ > dayMobaiTimes_ && who.playerID != PlayerInfo::state.player.playerID &&
+    button->setEnabled(worshipsAllowed() > dayMobaiTimes_ && who.playerID != PlayerInfo::state.player.playerID &&
                        who.level > PlayerInfo::state.player.level);
     button->onTap([this, playerID = who.playerID] { openWorship(playerID); });
 }
 
-void GuildLayer::showRedPoints() {
+void GuildLayer::showOwn() {
+    members_->updateModify();
     ShowRedPoint::LogicRed(panel_->find("btn_copy"), CommonRedPoint::has(Type::Guild), kFunctionDot);
     ShowRedPoint::LogicRed(panel_->find("btn_pray"), CommonRedPoint::has(Type::GoldWind), kFunctionDot);
 }
@@ -161,48 +205,12 @@ void GuildLayer::openCopies() {
     auto* copies = openGuildPanel<GuildCopyLayer>(guild_.level, members_->array());
     copies->setCloseCallBack(this, [this](bool isReset, int spent) {
         if (isReset) CommonRedPoint::add(Type::Guild);
-        showRedPoints();
         panel_->find<engine::Label>("lab_exp")->setText(fmt::format("军团贡献：{}", guild_.currentExp - spent));
     });
 }
 
 void GuildLayer::openWorship(Id playerID) {
-    openGuildPanel<GuildPrayLayer>(OwnedCallback{this, [this] { updateList(); }}, playerID);
-}
-
-void GuildLayer::showGodLayer() {
-    NetworkManager::sendPack(
-        this, ViewGuildDataRequest{}, Wait::None, [this](const ViewGuildDataRequest::Reply& reply) {
-            if (reply.refused || !reply.snap) return;
-            auto* host = CoverLayerManager::create();
-            host->setOutTouchEnabled(false);
-            Node* popup = host->setCurrentBg(std::make_unique<GuildGodWind>());
-            const int reward = reply.snap->mobaiReward;
-            popup->find<engine::Label>("lab_times")
-                ->setText(fmt::format("{}/{}", worshipsAllowed_ - reply.snap->dayMobaiTimes, worshipsAllowed_));
-            popup->find<engine::Label>("lab_reward")->setText(Tool::numberFormat(reward));
-            popup->find<engine::Label>("lab_words")
-                ->setText(
-                    "只能膜拜角色等级比自己高的玩家。每次成功膜拜，都可以获得一定的体力值。被膜拜的玩家可获得金币奖励"
-                    "。");
-            auto* collect = popup->find<ui::Button>("btn_get");
-            collect->setEnabled(reward != 0);
-            collect->onTap([this, popup, reward] { getGodMoney(*popup, reward); });
-        });
-}
-
-void GuildLayer::getGodMoney(Node& popup, int reward) {
-    const auto close = [popup = Ref(&popup)] {
-        if (popup) CoverLayerManager::close(popup.get());
-    };
-    const auto collected = [this, close, reward](const ReplyRecord& reply) {
-        if (reply.refused) return;
-        close();
-        ShowText::createAndRun(fmt::format("获取金币 {}", reward));
-        CommonRedPoint::remove(Type::GoldWind);
-        showRedPoints();
-    };
-    NetworkManager::sendClaim(this, MobaiRecRewardsRequest{}, collected, close);
+    openGuildPanel<GuildPrayLayer>(this, playerID);
 }
 
 void GuildLayer::donation() {

@@ -16,30 +16,23 @@ public:
 
     /// Shows what the server says after a lost connection.
     void refresh(const GuildRequest::Reply& reply);
-    /// Redraws the members in place.
-    void updateList() { members_->updateModify(); }
-
-protected:
-    void onEnter() override;
 
 private:
     void initUI();
     void showContribution(int contribution);
+    void showStanding(const std::optional<GuildDataSnap>& standing);
     void wireButtons();
     void listen();
     void createListView(std::vector<MemberSnap> members);
     void fill(Cell& cell, const MemberSnap& member);
-    void showRedPoints();
+    void showOwn();
 
     void openCopies();
     void openWorship(Id playerID);
-    void showGodLayer();
-    void getGodMoney(Node& popup, int reward);
     void donation();
     void quitGuild();
 
     GuildSnap guild_;
-    int worshipsAllowed_;
     int dayMobaiTimes_ = 0;
     Ref<Node> panel_;
     Ref<ListView1<MemberSnap>> members_;

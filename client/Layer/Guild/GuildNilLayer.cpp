@@ -49,6 +49,15 @@ GuildNilLayer::GuildNilLayer(std::vector<GuildSnap> offered) : offered_(std::mov
     panel_->find<ui::Button>("tab_create")->onTap([this] { showCreateGuild(); });
     panel_->find<ui::Button>("tab_find")->onTap([this] { showFindGuild(); });
     showInsertGuild();
+    // Only members are told: the player has just become one.
+    NetworkManager::addPushListener<GuildMemberNotify>(this, [this](const auto&) { toScene(); });
+}
+
+void GuildNilLayer::refresh(std::vector<GuildSnap> offered) {
+    offered_ = std::move(offered);
+    if (!list_) return;
+    list_->array() = offered_;
+    list_->updateModify();
 }
 
 Node* GuildNilLayer::openTab(int tab, std::unique_ptr<Node> content) {
@@ -60,8 +69,8 @@ Node* GuildNilLayer::openTab(int tab, std::unique_ptr<Node> content) {
 
 void GuildNilLayer::showInsertGuild() {
     Node* page = openTab(0, std::make_unique<Node>());
-    auto* list = page->emplace<ListView1<GuildSnap>>(ListOptions{.size = {674, 385}, .spacing = kGuildRowPitch});
-    list->setAdapter(
+    list_ = page->emplace<ListView1<GuildSnap>>(ListOptions{.size = {674, 385}, .spacing = kGuildRowPitch});
+    list_->setAdapter(
         {.array = offered_,
          .build = cellLayout("res/ncsui/GuildAllListItem.json"),
          .fill =
@@ -78,7 +87,7 @@ void GuildNilLayer::showInsertGuild() {
              },
          .tap = [](Cell& cell, const GuildSnap&) { bounceRow(*cell.find("back")); }});
     int row = 0;
-    for (Cell* cell : list->tableView()->cells()) {
+    for (Cell* cell : list_->tableView()->cells()) {
         if (++row <= kPoppingRows) growIn(*cell->find("back"), 0.1f + row / 10.0f);
     }
 }

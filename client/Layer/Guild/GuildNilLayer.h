@@ -13,6 +13,9 @@ class GuildNilLayer : public BaseLayer {
 public:
     explicit GuildNilLayer(std::vector<GuildSnap> offered);
 
+    /// Shows which guilds there are to join now.
+    void refresh(std::vector<GuildSnap> offered);
+
 private:
     Node* openTab(int tab, std::unique_ptr<Node> content);
     void showInsertGuild();
@@ -30,6 +33,7 @@ private:
     std::string guildIconName_;
     Ref<Node> panel_;
     Ref<Node> content_;
+    Ref<ListView1<GuildSnap>> list_;  ///< Of the guilds to join, while that tab is open.
 };
 
 }  // namespace salient

@@ -41,10 +41,19 @@ GuildPanel::GuildPanel(std::string_view layout) : panel_(add(csh::createNormal(l
 GuildOfficePanel::GuildOfficePanel(std::string_view layout, GuildSnap guild, std::vector<MemberSnap> members)
     : GuildPanel(layout), guild_(std::move(guild)), members_(std::move(members)) {
     const auto isInOffice = [this] { return Tool::getJob(members_).value_or(GuildJob::Member) != GuildJob::Member; };
-    NetworkManager::addPushListener<GuildMemberNotify>(this, [this, isInOffice](const GuildMemberNotify& push) {
-        if (push.type != 1) return;
-        members_ = push.snaps;
+    const auto follow = [this, isInOffice](const std::vector<MemberSnap>& now) {
+        members_ = now;
         isInOffice() ? refresh() : CoverLayerManager::close(this);
+    };
+    NetworkManager::addPushListener<GuildMemberNotify>(this, [follow](const GuildMemberNotify& push) {
+        if (push.type == 1) follow(push.snaps);
+    });
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this, follow] {
+        NetworkManager::sendPack(this, GuildRequest{}, Wait::None, [this, follow](const GuildRequest::Reply& reply) {
+            if (reply.refused) return;
+            if (reply.isIn != 0) guild_ = reply.suildSnapList.at(0);
+            follow(reply.memberCfmSnapList);
+        });
     });
     NetworkManager::addPushListener<GuildSnapNotify>(this, [this, isInOffice](const GuildSnapNotify& push) {
         if (!push.snap || !isInOffice()) return;

@@ -18,8 +18,8 @@ constexpr const char* kWorshipPictures[] = {"juntuan/putong.png", "juntuan/jinbi
 
 }  // namespace
 
-GuildPrayLayer::GuildPrayLayer(OwnedCallback worshipped, Id playerID)
-    : GuildPanel("res/ncsui/GuildPrayBack.json"), onWorshipped_(std::move(worshipped)), playerID_(playerID) {
+GuildPrayLayer::GuildPrayLayer(Owner guild, Id playerID)
+    : GuildPanel("res/ncsui/GuildPrayBack.json"), guild_(std::move(guild)), playerID_(playerID) {
     for (int type = 1; type <= static_cast<int>(std::size(kWorships)); ++type) createIcon(type);
 }
 
@@ -38,17 +38,15 @@ void GuildPrayLayer::createIcon(int type) {
 }
 
 void GuildPrayLayer::sendMsg(int type) {
-    const auto answered = [self = Ref(this), type, done = onWorshipped_](const ReplyRecord& reply) {
+    const auto answered = [self = Ref(this), type](const ReplyRecord& reply) {
         if (reply.refused) return;
         if (self) CoverLayerManager::close(self.get());
         ShowText::createAndRun(fmt::format("恭喜你,获得体力:{}", kWorships[type - 1].stamina), 1);
-        done();
     };
     // The guild's page will show whether this worship counts.
-    NetworkManager::sendPack(onWorshipped_.owner, MobaiRequest{.berID = playerID_, .type = type}, answered,
-                             [self = Ref(this)] {
-                                 if (self) CoverLayerManager::close(self.get());
-                             });
+    NetworkManager::sendPack(guild_, MobaiRequest{.berID = playerID_, .type = type}, answered, [self = Ref(this)] {
+        if (self) CoverLayerManager::close(self.get());
+    });
 }
 
 }  // namespace salient

@@ -7,14 +7,14 @@ namespace salient {
 /// Worships a member in one of three ways, which cost more the more stamina they bring.
 class GuildPrayLayer : public GuildPanel {
 public:
-    /// `worshipped` runs after a worship.
-    GuildPrayLayer(OwnedCallback worshipped, Id playerID);
+    /// A worship counts even if the popup is closed before the answer, for as long as `guild` lives.
+    GuildPrayLayer(Owner guild, Id playerID);
 
 private:
     void createIcon(int type);
     void sendMsg(int type);
 
-    OwnedCallback onWorshipped_;
+    Owner guild_;
     Id playerID_;
 };
 

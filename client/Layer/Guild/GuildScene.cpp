@@ -24,7 +24,7 @@ private:
         const bool atGuild = reply.isIn != 0;
         if (atGuild && guild_) return guild_->refresh(reply);
         if (!atGuild) CommonRedPoint::removeGuild();
-        if (!atGuild && nil_) return;
+        if (!atGuild && nil_) return nil_->refresh(reply.suildSnapList);
         if (guild_ || nil_) return delay(0, [] { rebuildGuildScene(); });  // once no battle lies over it
         if (atGuild) {
             guild_ = emplace<GuildLayer>(reply.suildSnapList.at(0), reply.memberCfmSnapList, reply.totalContri);

@@ -2,6 +2,7 @@
 
 #include "client/Com/Routes/Commander.h"
 #include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
@@ -52,8 +53,10 @@ ComposeResourceLayer::ComposeResourceLayer(const ComposeChoice& choice) {
     const Row* equipment = DataManager::getEquipByTemp(equipTempID);
     showTab(equipment ? equipment->integer("bodypart") : choice.bodyPart.value_or(0));
     if (equipment) swtichEquipByID(equipTempID);
-    showEquipMaterial();
-    updateRobLogRed();
+    PlayerInfo::keepShown(this, [this] {
+        if (!isComposing_) showEquipMaterial();
+        showRedPoints();
+    });
 }
 
 void ComposeResourceLayer::wireControls() {
@@ -70,10 +73,7 @@ void ComposeResourceLayer::wireControls() {
         ++part;
     }
     onTap("composeBtn", [this] { compose(); });
-    onTap("logBtn", [this] {
-        DuoBaoLog::open();
-        updateRobLogRed();
-    });
+    onTap("logBtn", DuoBaoLog::open);
     onTap("exceptBtn", [this] {
         runningScene().emplace<AvoidWar>([self = Ref(this)](int seconds) {
             if (self) self->updateFreeState(seconds);
@@ -83,24 +83,6 @@ void ComposeResourceLayer::wireControls() {
     board_->onProductTap([this] {
         if (selectVal_ && !board_->isInAnimation()) Routes::showCommanderEquipment(selectVal_->equipTempID, 1, 0);
     });
-}
-
-void ComposeResourceLayer::onEnter() {
-    using namespace Constant::Event;
-    listeners_.onAny(
-        this,
-        [this] {
-            if (!isComposing_) showEquipMaterial();
-        },
-        NET_NO_BAG_UPDATE);
-    listeners_.onAny(
-        this, [this] { updateEquipMakeRed(); }, NET_COMMANDER_EQUIPMAKE_RED_UPDATE);
-    listeners_.onAny(
-        this, [this] { updateRobLogRed(); }, NET_COMMON_RED_UPDATE);
-}
-
-void ComposeResourceLayer::onExit() {
-    listeners_.clear();
 }
 
 // The recipes
@@ -166,7 +148,6 @@ void ComposeResourceLayer::showTab(int bodyPart) {
     const std::vector<ComposeRecipe>& recipes = dataController_.getDataTableByBodyPart(bodyPart);
     selectVal_ = recipes.empty() ? std::nullopt : std::optional(recipes.front());
     recipes_->setArray(recipes);
-    updateEquipMakeRed();
 }
 
 void ComposeResourceLayer::swtichEquipByID(int equipTempID) {
@@ -267,7 +248,7 @@ void ComposeResourceLayer::freeTimeUp() {
 
 // Red points
 
-void ComposeResourceLayer::updateEquipMakeRed() {
+void ComposeResourceLayer::showRedPoints() {
     for (int part = 0; part < std::ssize(kPartTabs); ++part) {
         const auto& recipes = dataController_.getDataTableByBodyPart(part);
         const bool canMake = std::ranges::any_of(recipes, CommanderRed::isEquipMakeRedByEquipID,
@@ -275,9 +256,6 @@ void ComposeResourceLayer::updateEquipMakeRed() {
         ShowRedPoint::LogicRed(tab(part), canMake, kTabRedPoint);
     }
     recipes_->updateModify();
-}
-
-void ComposeResourceLayer::updateRobLogRed() {
     ShowRedPoint::LogicRed(container_->find("logBtn"), CommonRedPoint::has(CommonRedPoint::Type::RobResource),
                            kLogRedPoint);
 }

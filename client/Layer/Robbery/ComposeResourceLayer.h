@@ -2,7 +2,6 @@
 
 #include <optional>
 
-#include "client/Com/Listeners.h"
 #include "client/Layer/Robbery/ComposeBoard.h"
 #include "client/Layer/Robbery/RobMainLayer.h"
 #include "client/Widget/List/ListView1.h"
@@ -34,10 +33,6 @@ public:
     /// Of the opponents' window; null while there is none.
     Node* lastRobButton() const { return robMianLayer_ ? robMianLayer_->help_btn_rob() : nullptr; }
 
-protected:
-    void onEnter() override;
-    void onExit() override;
-
 private:
     void wireControls();
     void buildRecipeRow();
@@ -57,8 +52,7 @@ private:
     void updateFreeState(int seconds);
     void freeTimeUp();
 
-    void updateEquipMakeRed();
-    void updateRobLogRed();
+    void showRedPoints();
 
     ComposeResourceData dataController_;
     Ref<Node> container_;
@@ -70,7 +64,6 @@ private:
     Ref<RobMainLayer> robMianLayer_;
     int freeTime_ = 0;  ///< The seconds of truce left.
     Subscription freeTimeHand_;
-    Listeners listeners_;
 };
 
 }  // namespace salient

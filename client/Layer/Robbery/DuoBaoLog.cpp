@@ -48,29 +48,28 @@ DuoBaoLog::DuoBaoLog() : panel_(add(csh::createNormal("res/ncsui/GuildLogBack.js
     panel_->find("lab_count")->setVisible(false);
     panel_->find("lab_count_val")->setVisible(false);
     panel_->find<ui::Button>("btn_close")->onTap([this] { CoverLayerManager::close(this); });
+    auto* log = panel_->emplace<DayLog>("res/ncsui/vwk_duobaolog_item.json", markRobbery);
+    panel_->find<engine::Label>("lab_empty")->setText("还没有新的夺宝日志");
+    PlayerInfo::keepShown(this, [this, log] {
+        std::vector<LogEvent> events;
+        for (const DuoBaoLogSnap& line : PlayerInfo::state.robResoureLogList) events.push_back(eventOf(line));
+        panel_->find("lab_empty")->setVisible(isKnown_ && events.empty());
+        log->show(std::move(events));
+    });
+
     CommonRedPoint::remove(CommonRedPoint::Type::RobResource);
     network_request();
+    // The snapshot forgets the lines, and the server then sends them again.
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { network_request(); });
 }
 
 void DuoBaoLog::network_request() {
     // No line comes twice, so they are kept even if the log has been closed by then.
     const auto store = [self = Ref(this)](const ViewDuoBaoLogRequest::Reply& reply) {
+        if (self) self->isKnown_ = true;
         PlayerInfo::noteRobberies(reply.duoBaoLogSnaps);
-        if (self) self->createList();
     };
     NetworkManager::sendPack(Owner::none(), ViewDuoBaoLogRequest{}, Wait::None, store);
-}
-
-void DuoBaoLog::createList() {
-    std::vector<LogEvent> events;
-    for (const DuoBaoLogSnap& line : PlayerInfo::state.robResoureLogList) events.push_back(eventOf(line));
-    if (!events.empty()) {
-        panel_->emplace<DayLog>(std::move(events), "res/ncsui/vwk_duobaolog_item.json", markRobbery);
-        return;
-    }
-    auto* nothing = panel_->find<engine::Label>("lab_empty");
-    nothing->setText("还没有新的夺宝日志");
-    nothing->setVisible(true);
 }
 
 }  // namespace salient

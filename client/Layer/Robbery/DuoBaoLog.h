@@ -14,9 +14,9 @@ public:
 
 private:
     void network_request();
-    void createList();
 
     Ref<Node> panel_;
+    bool isKnown_ = false;  ///< The server has answered.
 };
 
 }  // namespace salient

@@ -73,7 +73,14 @@ RobMainLayer::RobMainLayer(const std::vector<PlayerVsSnap>& opponents, int fragm
 
     showFragment();
     updatePlayerInfo(opponents);
-    updateHuoLi(0);
+    // Those whom the server knows of may be others by now.
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        NetworkManager::sendPack(this, ChangeEsRequest{.splitTempID = cardID_}, Wait::AtOnce,
+                                 [this](const ChangeEsRequest::Reply& reply) {
+                                     if (!reply.refused) updatePlayerInfo(reply.playerVsSnapList);
+                                 });
+    });
+    PlayerInfo::keepShown(this, [this] { showOwn(); });
     askLivePoints();
     EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { askLivePoints(); });
     find<engine::Label>("Label_20")
@@ -105,7 +112,6 @@ void RobMainLayer::showFragment() {
 
 void RobMainLayer::updatePlayerInfo(const std::vector<PlayerVsSnap>& opponents) {
     snap_ = opponents;
-    find<engine::Label>("MyPower")->setText(std::to_string(PlayerInfo::state.fightValue));
     for (int place = 1; place <= kOpponents; ++place) {
         Node* frame = find(fmt::format("Player_{}", place));
         const bool isTaken = place <= std::ssize(snap_);
@@ -217,8 +223,13 @@ void RobMainLayer::offerLivePoints() {
 
 void RobMainLayer::updateHuoLi(int livePoints) {
     curHuoLi_ = livePoints;
+    showOwn();
+}
+
+void RobMainLayer::showOwn() {
+    find<engine::Label>("MyPower")->setText(std::to_string(PlayerInfo::state.fightValue));
     const Row& vip = DataManager::requireItem("VipTemp", "vip", PlayerInfo::state.player.vipLevel);
-    find<engine::Label>("Label_19")->setText(fmt::format("{}/{}", livePoints, vip.text("vipAddVitality")));
+    find<engine::Label>("Label_19")->setText(fmt::format("{}/{}", curHuoLi_, vip.text("vipAddVitality")));
 }
 
 }  // namespace salient

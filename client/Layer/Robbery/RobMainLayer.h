@@ -30,6 +30,7 @@ private:
     void askLivePoints();
     void offerLivePoints();
     void updateHuoLi(int livePoints);
+    void showOwn();
 
     int cardID_;  ///< The fragment.
     std::vector<PlayerVsSnap> snap_;

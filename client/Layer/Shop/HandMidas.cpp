@@ -43,8 +43,7 @@ HandMidas::HandMidas() {
     panel_->find<ui::Button>("btn_use_1")->onTap([this] { askForFive(); });
     createList();
     network_times();
-
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { network_times(); });
+    PlayerInfo::keepShown(this, [this] { refresh(); });
     EventHelper::addListener(this, Constant::Event::NET_VIP_UPDATE, [this](const std::optional<VipUpdateNotify>& push) {
         if (!push || push->snaps.empty()) return;
         std::vector<FingerSnap> results(push->snaps.rbegin(), push->snaps.rend());
@@ -70,22 +69,24 @@ void HandMidas::createList() {
 }
 
 void HandMidas::network_times() {
-    NetworkManager::sendPack(this, VipFunTimesRequest{}, Wait::AtOnce, [this](const VipFunTimesRequest::Reply& reply) {
-        if (!reply.refused) update(reply.buyMoney);
-    });
+    asked_.cancel();
+    asked_ = NetworkManager::keepFresh(this, VipFunTimesRequest{}, Wait::AtOnce,
+                                       [this](const VipFunTimesRequest::Reply& reply) {
+                                           times_ = reply.buyMoney;
+                                           refresh();
+                                       });
 }
 
-void HandMidas::update(int times) {
-    times_ = times;
+void HandMidas::refresh() {
     const int vip = PlayerInfo::state.player.vipLevel;
-    const Row* price = priceOfUse(times + 1);
+    const Row* price = priceOfUse(times_ + 1);
     panel_->find<engine::Label>("bg1/lab_dia")->setText(price ? price->text("buyMoney") : "--");
     panel_->find<engine::Label>("bg1/lab_gold")
         ->setText(
             DataManager::requireItem("PlayerUpgradeTemp", "level", PlayerInfo::state.player.level).text("goldCount"));
     const int limit = DataManager::requireItem("VipTemp", "vip", vip).integer("buyMoney");
-    panel_->find<engine::Label>("lab_count")->setText(fmt::format("(今日可用{}/{})", limit - times, limit));
-    usesAtOnce_ = std::clamp(limit - times, 0, Terms::kCoinPurchasesAtOnce);
+    panel_->find<engine::Label>("lab_count")->setText(fmt::format("(今日可用{}/{})", limit - times_, limit));
+    usesAtOnce_ = std::clamp(limit - times_, 0, Terms::kCoinPurchasesAtOnce);
     panel_->find<ui::Button>("btn_use_1")->setText(fmt::format("使用{}次", std::max(usesAtOnce_, 1)));
     panel_->find("btn_use")->setVisible(vip == 0);
     for (const char* name : {"btn_use_0", "btn_use_1"}) panel_->find(name)->setVisible(vip != 0);

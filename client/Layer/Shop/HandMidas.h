@@ -17,8 +17,9 @@ protected:
 
 private:
     void createList();
+    /// Asks how often it has been used today.
     void network_times();
-    void update(int times);
+    void refresh();
     void resetButtom(bool hasResults);
     void askForFive();
     void buy(int number);
@@ -27,6 +28,7 @@ private:
 
     int times_ = 0;       ///< The uses made today.
     int usesAtOnce_ = 0;  ///< What the second button buys: five, or what is left of today's.
+    Subscription asked_;
     Ref<Node> panel_;
     Ref<ListView1<FingerSnap>> results_;  ///< Newest first.
 };

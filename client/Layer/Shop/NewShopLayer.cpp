@@ -136,7 +136,7 @@ void NewShopLayer::onEnter() {
         updateRefreshTime();
     }));
     listeners_.onAny(
-        this, [this] { getItemDataFromServer(); }, Constant::Event::NET_RESYNCED);
+        this, [this] { getItemDataFromServer(); }, Constant::Event::NET_RESYNCED, Constant::Event::NET_DAY_BEGAN);
 }
 
 void NewShopLayer::onExit() {
@@ -149,7 +149,9 @@ void NewShopLayer::getItemDataFromServer() {
         // Without goods there would be nothing to close the shop with.
         if (reply.refused) return removeFromParent();
         setNextCost(reply.nextCost);
-        itemView_->setArray(analyzeItemData(reply.mallIDs, reply.mallIDStr));
+        itemView_->array() = analyzeItemData(reply.mallIDs, reply.mallIDStr);
+        itemView_->updateModify();
+        updateRefreshTime();
         if (!dropAnimation_->isVisible()) open();
     };
     NetworkManager::sendPack(this, MallListRequest{.type = static_cast<int>(shopType_)}, Wait::AtOnce, onReply,

@@ -87,9 +87,11 @@ AddStrength::AddStrength() {
     labelChar1_ = addDigits(*game_->child("bg2"), Constant::Style::BmpLabel::Style3, 0);
     labelChar2_ = addDigits(*status_->find("bg2/bg"), Constant::Style::BmpLabel::Style3, 0);
     game_->find<ui::Button>("btn_confirm")->onTap([this] { tapped(); });
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+    const auto startAfresh = [this] {
         if (!hasAction(kGameTimer)) update();
-    });
+    };
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, startAfresh);
+    EventHelper::addListener(this, Constant::Event::NET_DAY_BEGAN, startAfresh);
     update();
 }
 

@@ -26,7 +26,7 @@ void addGifts(Node& panel, std::string_view awards, Vec2 first, float pitch, flo
 void floatUpAndDown(Node& picture);
 
 /// Calls `view` to ask for what the panel shows: now, and again whenever the player has bought diamonds or may have
-/// missed something.
+/// missed something, and at midnight.
 void keepViewing(Node& panel, std::function<void(Wait)> view);
 
 /// Shows what a claim has brought.

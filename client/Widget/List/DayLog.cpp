@@ -24,24 +24,27 @@ void fitHeights(std::vector<DayLog::LogRow>& rows, const std::string& item) {
 
 }  // namespace
 
-DayLog::DayLog(std::vector<LogEvent> events, const std::string& item,
-               std::function<void(Cell&, const LogRow&)> finish) {
+DayLog::DayLog(std::string item, std::function<void(Cell&, const LogRow&)> finish)
+    : item_(std::move(item)), list_(emplace<ListView1<LogRow>>(kLogList)) {
+    list_->setAdapter({.build = [this](Cell& cell) { cell.add(csh::createNormal(item_), 0, kLogRowTag); },
+                       .fill =
+                           [finish = std::move(finish)](Cell& cell, const LogRow& row) {
+                               const bool isDay = row.time.empty();
+                               cell.child(kLogRowTag)->setPosition(0, row.height - kLogList.spacing);
+                               cell.find("item_bg1")->setVisible(isDay);
+                               cell.find("item_bg2")->setVisible(!isDay);
+                               cell.find<engine::Label>(isDay ? "lab_day" : "lab_text")->setText(row.text);
+                               cell.find<engine::Label>("lab_time")->setText(row.time);
+                               if (finish && !isDay) finish(cell, row);
+                           },
+                       .spacing = [](const LogRow& row) { return row.height; }});
+}
+
+void DayLog::show(std::vector<LogEvent> events) {
     std::vector<LogRow> rows = rowsOf(std::move(events));
-    fitHeights(rows, item);
-    auto* list = emplace<ListView1<LogRow>>(kLogList);
-    list->setAdapter({.array = std::move(rows),
-                      .build = [item](Cell& cell) { cell.add(csh::createNormal(item), 0, kLogRowTag); },
-                      .fill =
-                          [finish = std::move(finish)](Cell& cell, const LogRow& row) {
-                              const bool isDay = row.time.empty();
-                              cell.child(kLogRowTag)->setPosition(0, row.height - kLogList.spacing);
-                              cell.find("item_bg1")->setVisible(isDay);
-                              cell.find("item_bg2")->setVisible(!isDay);
-                              cell.find<engine::Label>(isDay ? "lab_day" : "lab_text")->setText(row.text);
-                              cell.find<engine::Label>("lab_time")->setText(row.time);
-                              if (finish && !isDay) finish(cell, row);
-                          },
-                      .spacing = [](const LogRow& row) { return row.height; }});
+    fitHeights(rows, item_);
+    list_->array() = std::move(rows);
+    list_->updateModify();
 }
 
 std::vector<DayLog::LogRow> DayLog::rowsOf(std::vector<LogEvent> events) {

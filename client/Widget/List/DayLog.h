@@ -27,13 +27,18 @@ public:
         bool isGain = false;
     };
 
-    /// `item` is a row's layout: "item_bg1" with "lab_day", and "item_bg2" with "lab_time" and "lab_text". `finish`
-    /// adds what else an event shows.
-    DayLog(std::vector<LogEvent> events, const std::string& item,
-           std::function<void(Cell&, const LogRow&)> finish = nullptr);
+    /// An empty one. `item` is a row's layout: "item_bg1" with "lab_day", and "item_bg2" with "lab_time" and
+    /// "lab_text". `finish` adds what else an event shows.
+    explicit DayLog(std::string item, std::function<void(Cell&, const LogRow&)> finish = nullptr);
+
+    /// Shows the events there are now, and stays where it is scrolled to.
+    void show(std::vector<LogEvent> events);
 
 private:
     static std::vector<LogRow> rowsOf(std::vector<LogEvent> events);
+
+    std::string item_;
+    ListView1<LogRow>* list_;
 };
 
 }  // namespace salient
