@@ -37,7 +37,9 @@ GuideHost& GuideHost::page(const Node* parent) {
 }
 
 void GuideHost::keepLessonTrue(Node* self) {
-    for (const auto& event : {Constant::Event::NET_REFUSED, Constant::Event::NET_RESYNCED}) {
+    using namespace Constant::Event;
+    // The resync after a loss may take its time, and the guide must not point at nothing meanwhile.
+    for (const auto& event : {NET_REFUSED, NET_RECORD_LOST, NET_RESYNCED}) {
         EventHelper::addListener(self, event, [this] { resumeLesson(); });
     }
 }
