@@ -10,6 +10,7 @@
 #include "client/Com/Routes/Town.h"
 #include "client/Com/Routes/Troop.h"
 #include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TaskRed.h"
@@ -115,11 +116,7 @@ Node* FunctionBar::helpListItem(int place) const {
 }
 
 void FunctionBar::onEnter() {
-    using namespace Constant::Event;
-    updateRead();
-    listeners_.onAny(
-        this, [this] { updateRead(); }, NET_TROOP_RED, NET_COMMANDER_EQUIP_RED_UPDATE, NET_COMMANDER_UNLOCK_RED_UPDATE,
-        NET_COMMANDER_UPGRADE_RED_UPDATE, NET_COMMANDER_POINT_RED_UPDATE, NET_TASK_UPDATE);
+    listeners_.add(PlayerInfo::keepShown(this, [this] { updateRead(); }));
 }
 
 void FunctionBar::updateRead() {

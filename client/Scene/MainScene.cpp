@@ -12,6 +12,7 @@
 #include "client/Com/Routes/Troop.h"
 #include "client/Com/Routes/Welfare.h"
 #include "client/Global/DailyLiveness.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/CommanderRed.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
@@ -98,13 +99,7 @@ void MainScene::showAction(int entry, bool waits) {
 }
 
 void MainScene::onEnter() {
-    using namespace Constant::Event;
-    resetButtonState();
-    listeners_.onAny(
-        this, [this] { resetButtonState(); }, NET_PLAYER_UPDATE, NET_COMMANDER_UPGRADE_RED_UPDATE,
-        NET_COMMANDER_UNLOCK_RED_UPDATE, NET_COMMANDER_EQUIP_RED_UPDATE, NET_COMMANDER_EQUIPMAKE_RED_UPDATE,
-        NET_NEW_CARD_UPDATE, NET_COMMON_RED_UPDATE, NET_EQUIP_CREATE_UPDATE, NET_EQUIP_ZHAOMU_UPDATE, NET_ZHAOMU_UPDATE,
-        NET_EQUIP_JINJIE_UPDATE, NET_EQUIP_EQUIP_UPDATE);
+    listeners_.add(PlayerInfo::keepShown(this, [this] { resetButtonState(); }));
 }
 
 void MainScene::resetButtonState() {

@@ -195,11 +195,9 @@ void PlayerInfoLayer::network_request() {
 }
 
 void PlayerInfoLayer::network_mail() {
-    NetworkManager::sendPack(this, GainUnreadMailRequest{}, Wait::None,
-                             [this](const GainUnreadMailRequest::Reply& reply) {
-                                 if (!reply.refused) PlayerInfo::noteUnreadMail(reply.number);
-                                 updateActivityRed();
-                             });
+    NetworkManager::sendPack(this, GainUnreadMailRequest{}, Wait::None, [](const GainUnreadMailRequest::Reply& reply) {
+        if (!reply.refused) PlayerInfo::noteUnreadMail(reply.number);
+    });
 }
 
 void PlayerInfoLayer::updateTaskUI() {
@@ -228,20 +226,10 @@ void PlayerInfoLayer::showNewUI(bool show) {
 }
 
 void PlayerInfoLayer::onEnter() {
-    using namespace Constant::Event;
-    using NetworkManager::addPushListener;
-    updateAll();
-    listeners_.onAny(
-        this, [this] { updatePlayer(); }, NET_PLAYER_UPDATE);
-    listeners_.onAny(
-        this, [this] { updatePortrait(); }, NET_PLAYER_HAND_CHANGE);
-    listeners_.onAny(
-        this, [this] { updateActivityRed(); }, NET_COMMON_RED_UPDATE, NET_ATTAINMENT_UPDATE);
-    listeners_.add(addPushListener<FightValueNotify>(this, [this](const auto&) { updatePlayer(); }));
-    listeners_.onAny(
-        this, [this] { updateVipNode(); }, NET_VIP_UPDATE);
-    taskChanges_ = addPushListener<TaskChangeNotify>(this, [this](const auto&) { checkTask(); });
-    EventHelper::sendEvent(NET_COMMON_RED_UPDATE);
+    showAtOnce(*coins_, PlayerInfo::state.player.money);
+    showAtOnce(*diamonds_, PlayerInfo::state.player.gold);
+    listeners_.add(PlayerInfo::keepShown(this, [this] { updatePlayer(); }));
+    taskChanges_ = NetworkManager::addPushListener<TaskChangeNotify>(this, [this](const auto&) { checkTask(); });
 }
 
 void PlayerInfoLayer::onEnterTransitionFinish() {
@@ -257,14 +245,8 @@ void PlayerInfoLayer::onExit() {
     }
 }
 
-void PlayerInfoLayer::updateAll() {
-    showAtOnce(*coins_, PlayerInfo::state.player.money);
-    showAtOnce(*diamonds_, PlayerInfo::state.player.gold);
-    updatePortrait();
-    updatePlayer();
-}
-
 void PlayerInfoLayer::updatePlayer() {
+    selfBtn_->child<ui::Image>("Image_3")->setImage(Tool::getPlayerIcon());
     setText(*selfBtn_, "Image_4/Label_6", PlayerInfo::state.player.name);
     setText(*selfBtn_, "Image_5/Label_6", std::to_string(PlayerInfo::state.fightValue));
 
@@ -283,10 +265,6 @@ void PlayerInfoLayer::updatePlayer() {
     diamonds_->countTo(PlayerInfo::state.player.gold, kCountSeconds);
     updateActivityRed();
     updateVipNode();
-}
-
-void PlayerInfoLayer::updatePortrait() {
-    selfBtn_->child<ui::Image>("Image_3")->setImage(Tool::getPlayerIcon());
 }
 
 void PlayerInfoLayer::updateActivityRed() {

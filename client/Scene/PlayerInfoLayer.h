@@ -53,9 +53,7 @@ private:
     void addPhyPower();
     void getTask();
 
-    void updateAll();
     void updatePlayer();
-    void updatePortrait();
     void updateActivityRed();
     void updateVipNode();
     void checkTask();

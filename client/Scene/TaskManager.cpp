@@ -41,11 +41,7 @@ ui::Widget* TaskManager::slot(int number) const {
 }
 
 void TaskManager::onEnter() {
-    using namespace Constant::Event;
-    // Tasks advance during a battle that covers this scene.
-    if (std::exchange(hasBeenOnStage_, true)) updateTask();
-    listeners_.onAny(
-        this, [this] { updateTask(); }, NET_NEWTASK_UPDATE, NET_NEWTASK_MAINLAYER_UPDATE);
+    listeners_.add(PlayerInfo::keepShown(this, [this] { updateTask(); }));
 }
 
 void TaskManager::updateTask() {

@@ -37,7 +37,6 @@ private:
 
     std::vector<TaskSnap> taskList_;
     Listeners listeners_;
-    bool hasBeenOnStage_ = false;
 };
 
 }  // namespace salient

@@ -18,8 +18,10 @@ RunLabel::RunLabel(std::string text, float fontSize) : Label(text, fontSize), sh
 }
 
 void RunLabel::countTo(std::int64_t goal, float seconds) {
+    if (hasAction(kCountTag) && goal == goal_) return;
     stopAction(kCountTag);
-    if (!shown_) return show(goal);
+    goal_ = goal;
+    if (!shown_ || shown_ == goal) return show(goal);
 
     const std::int64_t steps = std::max<std::int64_t>(std::llround(seconds / kStepSeconds), 1);
     const std::int64_t step = std::max<std::int64_t>((goal - *shown_ + steps - 1) / steps, 1);

@@ -13,6 +13,7 @@ public:
     /// The number that the next count starts from; at first the one that the text shows, if it is one.
     void setStart(std::int64_t number) { shown_ = number; }
     /// Splits the way into a hundred steps for each of the `seconds` and takes one a frame. Leaving the scene stops it.
+    /// A count that already goes there goes on.
     void countTo(std::int64_t goal, float seconds = 5);
 
 protected:
@@ -22,6 +23,7 @@ private:
     void show(std::int64_t number);
 
     std::optional<std::int64_t> shown_;
+    std::int64_t goal_ = 0;
 };
 
 }  // namespace salient

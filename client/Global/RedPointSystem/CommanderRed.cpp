@@ -2,7 +2,7 @@
 
 #include "client/Com/EventHelper.h"
 #include "client/Global/LoginState.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/RedPointSystem/Affordable.h"
 #include "client/Global/RedPointSystem/Marks.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
@@ -25,11 +25,16 @@ int slotOf(int bodyPart) {
     return bodyPart + 1;
 }
 
+void tell(EventName<> event) {
+    announceChange();
+    EventHelper::sendEvent(event);
+}
+
 void markCommanders(Marks<int>& marks, bool (*deservesMark)(const CommanderEntry&), EventName<> event) {
     marks.clear();
     for (const CommanderEntry& commander : PlayerInfo::state.commanderList)
         marks.set(commander.leaderTempID, deservesMark(commander));
-    EventHelper::sendEvent(event);
+    tell(event);
 }
 
 bool hasSkillPoints(const CommanderEntry& commander) {
@@ -67,7 +72,7 @@ void updateEquipInfo() {
             state.equip.set(commander.leaderTempID, slotOf(part), canEquip);
         }
     }
-    EventHelper::sendEvent(NET_COMMANDER_EQUIP_RED_UPDATE);
+    tell(NET_COMMANDER_EQUIP_RED_UPDATE);
 }
 
 void updateEquipMakeInfo() {
@@ -75,7 +80,7 @@ void updateEquipMakeInfo() {
     for (const CommanderRecipe& recipe : CommanderRecipe::all()) {
         state.equipMake.set(recipe.equipTempID, slotOf(recipe.bodyPart), Affordable::toCompose(recipe));
     }
-    EventHelper::sendEvent(NET_COMMANDER_EQUIPMAKE_RED_UPDATE);
+    tell(NET_COMMANDER_EQUIPMAKE_RED_UPDATE);
 }
 
 bool isHasRed() {

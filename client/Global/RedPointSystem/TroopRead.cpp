@@ -4,6 +4,7 @@
 #include "client/Global/CardRows.h"
 #include "client/Global/LoginState.h"
 #include "client/Global/OpenControl.h"
+#include "client/Global/PlayerState.h"
 #include "client/Global/RedPointSystem/Affordable.h"
 #include "client/Global/RedPointSystem/Marks.h"
 #include "common/Stats/EquipmentHelper.h"
@@ -88,6 +89,7 @@ void recomputeDirty() {
 void tick() {
     if (state.dirty.empty()) return;
     recomputeDirty();
+    announceChange();
     EventHelper::sendEvent(Constant::Event::NET_TROOP_RED);
 }
 

@@ -79,11 +79,10 @@ AchievementLayer::AchievementLayer() {
     titles_->setScale(panel_->scaleX());
     titles_->setPosition(toLocal(panel_->find("Image_17")->worldPosition()));
 
-    EventHelper::addListener(this, Constant::Event::NET_ATTAINMENT_UPDATE, [this] { refresh(); });
     // The back button stands where the tap that opened the screen may come down again.
     showBack();
     delay(kOpeningSeconds, [this] {
-        refresh();
+        PlayerInfo::keepShown(this, [this] { refresh(); });
         showBack([this] { removeFromParent(); });
     });
 }
@@ -139,7 +138,6 @@ void AchievementLayer::refresh() {
     panel_->find<Label>("Label_16")->setText(std::to_string(points));
     panel_->find("lab_none")->setVisible(shown.empty());
     titles_->setTitles(std::move(titles), PlayerInfo::state.titleID);
-    isClaiming_ = false;
 }
 
 void AchievementLayer::showCategory(int index) {
@@ -177,11 +175,8 @@ void AchievementLayer::fillAchievement(Cell& cell, const Achievement& achievemen
 void AchievementLayer::claim(int tempID) {
     if (std::exchange(isClaiming_, true)) return;
     const auto answered = [this](const AttainmentRewardRequest::Reply& reply) {
-        if (reply.isSuccess == 1) {
-            ShowText::createAndRun("领取成功");
-        } else {
-            isClaiming_ = false;
-        }
+        isClaiming_ = false;
+        if (reply.isSuccess == 1) ShowText::createAndRun("领取成功");
     };
     NetworkManager::sendPack(this, AttainmentRewardRequest{.tempID = tempID}, answered,
                              [this] { isClaiming_ = false; });

@@ -36,8 +36,9 @@ TitlePicker::TitlePicker()
 }
 
 void TitlePicker::setTitles(std::vector<Achievement> titles, int wornID) {
-    setOpen(false);
-    list_->setArray(std::move(titles));
+    list_->array() = std::move(titles);
+    list_->updateModify();
+    if (std::exchange(wornID_, wornID) == wornID) return;
     for (const Achievement& title : list_->array()) {
         if (title.tempID() == wornID) select(title);
     }

@@ -10,7 +10,7 @@ class TitlePicker : public Node {
 public:
     TitlePicker();
 
-    /// Closes the drop-down and fills it anew. The title worn, if it is among them, becomes the selected one.
+    /// Fills the drop-down anew. A title that the player has begun to wear becomes the selected one.
     void setTitles(std::vector<Achievement> titles, int wornID);
 
     /// The achievement whose title is selected.
@@ -25,6 +25,7 @@ private:
     Ref<Node> dropDown_;
     Ref<ListView1<Achievement>> list_;
     std::optional<int> selected_;
+    int wornID_ = 0;
 };
 
 }  // namespace salient

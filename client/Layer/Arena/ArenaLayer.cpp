@@ -46,9 +46,8 @@ constexpr float kPanelSeconds = 0.4f;
 constexpr float kHistoryDelay = 0.2f;
 constexpr float kResetToastSeconds = 0.5f;
 
-void openLog(Node& button) {
+void openLog() {
     CommonRedPoint::remove(CommonRedPoint::Type::Arena);
-    ShowRedPoint::LogicRed(&button, false);
     runningScene().emplace<PlayVideoLayer>();
 }
 
@@ -74,7 +73,7 @@ void ArenaLayer::wireButtons() {
     };
     wire("Button_8", [this] { editLineUp(); });
     wire("Button_8_0", [] { runningScene().emplace<HeroListLayer>(); });
-    wire("Button_8_1", [this] { openLog(*root_->find("Button_8_1")); });
+    wire("Button_8_1", openLog);
     wire("Button_8_2", [] { runningScene().emplace<DailyAwardLayer>(); });
     wire("Button_8_3", [] { TipsWindow::create({.msg = "此功能暂未开放"}); });
     wire("Button_27", [this] { state_.cdTime > 0 ? clearCoolDown() : changeOpponents(); });
@@ -94,12 +93,7 @@ void ArenaLayer::onEnter() {
     sendInitPack();
     timer_ = Director::get().scheduler().every(
         this, 1, [this] { tick(); }, TimeBase::Real);
-    const auto markNews = [this] {
-        ShowRedPoint::LogicRed(root_->find("Button_8_1"), CommonRedPoint::has(CommonRedPoint::Type::Arena),
-                               kLogMarkPlace);
-    };
-    markNews();
-    listeners_.onAny(this, markNews, Constant::Event::NET_COMMON_RED_UPDATE);
+    listeners_.add(PlayerInfo::keepShown(this, [this] { showOwn(); }));
 }
 
 void ArenaLayer::onExit() {
@@ -112,7 +106,8 @@ void ArenaLayer::sendInitPack() {
         state_ = reply;
         std::ranges::stable_sort(state_.qualifyingSnapList, {}, &QualifyingSnap::rank);
         updateRightView();
-        updataLiftView();
+        root_->find<engine::Label>("Label_20_0_1")->setText(std::to_string(state_.rank));
+        if (PlayerInfo::state.jingjichang) delay(kHistoryDelay, [this] { showHistory(); });
         root_->find("Image_4")->run(act::scaleTo(kPanelSeconds, 1).eased(Ease::BackOut));
         sendCountMsg();
     };
@@ -146,15 +141,10 @@ void ArenaLayer::updateRightView() {
     }
 }
 
-void ArenaLayer::updataLiftView() {
-    root_->find<engine::Label>("Label_20_0_1")->setText(std::to_string(state_.rank));
+void ArenaLayer::showOwn() {
     root_->find<engine::Label>("Label_20_0_1_0")->setText(std::to_string(PlayerInfo::state.player.honor));
-    showPower(state_.fight);
-    if (PlayerInfo::state.jingjichang) delay(kHistoryDelay, [this] { showHistory(); });
-}
-
-void ArenaLayer::showPower(int fight) {
-    power_->setText(fmt::format("战斗力:{}", fight));
+    power_->setText(fmt::format("战斗力:{}", PlayerInfo::state.fightValue));
+    ShowRedPoint::LogicRed(root_->find("Button_8_1"), CommonRedPoint::has(CommonRedPoint::Type::Arena), kLogMarkPlace);
 }
 
 void ArenaLayer::showHistory() {
@@ -233,11 +223,7 @@ void ArenaLayer::sendBuyMsg() {
 }
 
 void ArenaLayer::editLineUp() {
-    Routes::openLineUpEditor([this] {
-        dynamic_cast<NewMainScene&>(runningScene()).backToTown();
-        lineUp_->uplist();
-        showPower(PlayerInfo::state.fightValue);
-    });
+    Routes::openLineUpEditor([this] { dynamic_cast<NewMainScene&>(runningScene()).backToTown(); });
 }
 
 void ArenaLayer::challenge(int index) {

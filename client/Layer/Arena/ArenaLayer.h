@@ -30,9 +30,8 @@ private:
     void sendCountMsg();
 
     void updateRightView();
-    void updataLiftView();
+    void showOwn();
     void updateTimeLabel();
-    void showPower(int fight);
     void showHistory();
     void tick();
 

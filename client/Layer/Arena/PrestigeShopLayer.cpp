@@ -66,6 +66,9 @@ PrestigeShopLayer::PrestigeShopLayer()
         removeFromParent();
     });
     createView();
+    PlayerInfo::keepShown(this, [this] {
+        root_->find<engine::Label>("Label_11")->setText(std::to_string(PlayerInfo::state.player.renown));
+    });
 }
 
 void PrestigeShopLayer::createView() {
@@ -84,20 +87,6 @@ void PrestigeShopLayer::createView() {
     list->setAdapter({.array = std::move(columns), .build = buildColumn, .fill = fillColumn});
     holder->setScale(0);
     holder->run(act::scaleTo(kGoodsGrowSeconds, 1));
-}
-
-void PrestigeShopLayer::onEnter() {
-    showRenown();
-    listeners_.onAny(
-        this, [this] { showRenown(); }, Constant::Event::NET_PLAYER_UPDATE);
-}
-
-void PrestigeShopLayer::onExit() {
-    listeners_.clear();
-}
-
-void PrestigeShopLayer::showRenown() {
-    root_->find<engine::Label>("Label_11")->setText(std::to_string(PlayerInfo::state.player.renown));
 }
 
 }  // namespace salient

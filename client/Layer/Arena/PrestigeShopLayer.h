@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "client/Com/Listeners.h"
 #include "client/Widget/Overlay.h"
 #include "common/Data/Row.h"
 
@@ -13,16 +12,10 @@ class PrestigeShopLayer : public Veil {
 public:
     PrestigeShopLayer();
 
-protected:
-    void onEnter() override;
-    void onExit() override;
-
 private:
     void createView();
-    void showRenown();
 
     Node* root_;
-    Listeners listeners_;
 };
 
 }  // namespace salient

@@ -129,7 +129,7 @@ AtlasMainLayer::AtlasMainLayer(int pointID) : pointID_(pointID) {
         container_->find<ui::Button>(fmt::format("skillBtn_{}", grade))->onTap([this, grade] { filter(grade); });
     }
     switchView(View::Troops);
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { refresh(); });
+    PlayerInfo::keepShown(this, [this] { refresh(); });
 }
 
 void AtlasMainLayer::buildTroopList() {
@@ -190,16 +190,25 @@ void AtlasMainLayer::filter(int code) {
         button->find<ui::Image>("cover")->setImage(isChosen ? "frame/bantoubai.png" : "frame/bantouhei.png");
     };
     mark("allBtn", code == 0);
-    const auto only = [code] { return code == 0 ? std::nullopt : std::optional(code); };
     if (view_ == View::Troops) {
         for (int camp = 1; const char* button : kCampButtons) mark(button, code == camp++);
-        troops_->setArray(atlasRows(only()));
+        troops_->setArray(troops());
     } else {
         for (int grade = 1; grade <= kGrades; ++grade) mark(fmt::format("skillBtn_{}", grade), code == grade);
-        std::vector<GroupSkillEntry> entries;
-        for (const Row* row : atlasSkills(only())) entries.emplace_back(*row);
-        skills_->setArray(std::move(entries));
+        skills_->setArray(skills());
     }
+}
+
+std::vector<AtlasRow> AtlasMainLayer::troops() const {
+    return atlasRows(filter_ == 0 ? std::nullopt : std::optional(filter_));
+}
+
+std::vector<GroupSkillEntry> AtlasMainLayer::skills() const {
+    std::vector<GroupSkillEntry> entries;
+    for (const Row* row : atlasSkills(filter_ == 0 ? std::nullopt : std::optional(filter_))) {
+        entries.emplace_back(*row);
+    }
+    return entries;
 }
 
 void AtlasMainLayer::fillTroops(Cell& cell, const AtlasRow& row) {
@@ -232,17 +241,18 @@ void AtlasMainLayer::fillTroop(Node& slot, const AtlasEntry& entry) {
 }
 
 void AtlasMainLayer::recruit(int tempID) {
-    NetworkManager::sendPack(this, ProSoldierRequest{.isAll = false, .soldierTempID = tempID},
-                             [this](const ReplyRecord& reply) {
-                                 if (!reply.refused) refresh();
-                             });
+    NetworkManager::sendPack(ProSoldierRequest{.isAll = false, .soldierTempID = tempID});
 }
 
 /// Keeps the list where it has been scrolled to.
 void AtlasMainLayer::refresh() {
-    if (view_ != View::Troops) return;
-    troops_->array() = atlasRows(filter_ == 0 ? std::nullopt : std::optional(filter_));
-    troops_->updateModify();
+    if (view_ == View::Troops) {
+        troops_->array() = troops();
+        troops_->updateModify();
+    } else {
+        skills_->array() = skills();
+        skills_->updateModify();
+    }
 }
 
 }  // namespace salient

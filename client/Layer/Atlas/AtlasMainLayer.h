@@ -21,6 +21,8 @@ private:
     void switchView(View view);
     /// 0 shows all, any other a camp or a grade.
     void filter(int code);
+    std::vector<AtlasRow> troops() const;
+    std::vector<GroupSkillEntry> skills() const;
 
     void fillTroops(Cell& cell, const AtlasRow& row);
     void fillTroop(Node& slot, const AtlasEntry& entry);

@@ -54,7 +54,7 @@ void showRacer(Node* slot, Label* name, Label* fight, const std::optional<BgRace
 
 }  // namespace
 
-BattleFieldLayer::BattleFieldLayer() : userLevel_(PlayerInfo::state.player.level) {
+BattleFieldLayer::BattleFieldLayer() {
     Node* root = add(csh::create("res/ccsui/battlefield_main.json"))->child(csh::kRootTag);
     UIScale::setUIScale(root->find("Panel_82"));
     left_ = root->find("left_panel");
@@ -66,7 +66,7 @@ BattleFieldLayer::BattleFieldLayer() : userLevel_(PlayerInfo::state.player.level
     left_->find<ui::Button>("Button_24_0")->onTap([this] { onResetClicked(); });
     right_->find<ui::Button>("Button_24")->onTap([this] { onMatchClicked(); });
     right_->find<ui::Button>("Button_9")->onTap([] { Tool::createHelpLayer(kHelpWords); });
-    update();
+    PlayerInfo::keepShown(this, [this] { update(); });
 }
 
 void BattleFieldLayer::onEnter() {
@@ -77,12 +77,20 @@ void BattleFieldLayer::update() {
     right_->find<Label>("Label_4")->setText(
         fmt::format("x{}", PlayerInfo::getBagItemCountByID(Constant::kRaceTicketID)));
     for (std::size_t i = 0; i < fields_.size(); ++i) {
-        setBtnState(fields_[i], kFields[i].threshold <= userLevel_ ? FieldState::Closed : FieldState::Selectable);
+        const bool isClosed = kFields[i].threshold <= PlayerInfo::state.player.level;
+        setBtnState(fields_[i], selected_ == i ? FieldState::Selected
+                                : isClosed     ? FieldState::Closed
+                                               : FieldState::Selectable);
     }
+    if (!self_) return;
+    self_->fight = PlayerInfo::state.fightValue;
+    Node* slots = right_->child("Image_11");
+    Node* own = slots->child("Image_26");
+    showRacer(own, own->child<Label>("Label_32"), slots->child<Label>("Label_32_0"), self_);
 }
 
 std::size_t BattleFieldLayer::getBattleFieldType() const {
-    return std::ranges::count_if(kBrackets, [this](int level) { return level <= userLevel_; });
+    return std::ranges::count_if(kBrackets, [this](int level) { return level <= PlayerInfo::state.player.level; });
 }
 
 void BattleFieldLayer::setBtnState(ui::Button* button, FieldState state) {
@@ -103,18 +111,16 @@ void BattleFieldLayer::setBtnState(ui::Button* button, FieldState state) {
 }
 
 void BattleFieldLayer::onFieldBtnClicked(std::size_t index) {
-    if (selected_) setBtnState(fields_[*selected_], FieldState::Selectable);
     selected_ = index;
-    setBtnState(fields_[index], FieldState::Selected);
-    NetworkManager::sendPack(
-        this, OpenBgRequest{.bgTempID = fieldID()}, Wait::AtOnce, [this](const OpenBgRequest::Reply& reply) {
-            if (reply.refused) return;
-            Node* slots = right_->child("Image_11");
-            Node* own = slots->child("Image_26");
-            showRacer(own, own->child<Label>("Label_32"), slots->child<Label>("Label_32_0"), reply.self);
-            showOpponent(reply.vs);
-            showField();
-        });
+    update();
+    NetworkManager::sendPack(this, OpenBgRequest{.bgTempID = fieldID()}, Wait::AtOnce,
+                             [this](const OpenBgRequest::Reply& reply) {
+                                 if (reply.refused) return;
+                                 self_ = reply.self;
+                                 update();
+                                 showOpponent(reply.vs);
+                                 showField();
+                             });
 }
 
 // The right panel

@@ -39,9 +39,9 @@ private:
 
     Node* left_;
     Node* right_;
-    int userLevel_;
     std::vector<ui::Button*> fields_;
     std::optional<std::size_t> selected_;  ///< Counted from 0.
+    std::optional<BgRacerSnap> self_;      ///< The player as a racer, once a field is chosen.
     bool isFightAction_ = false;           ///< An opponent is matched for the selected field.
     bool isEntering_ = false;
     std::vector<Ref<Node>> rewards_;

@@ -4,12 +4,12 @@
 #include <cmath>
 #include <set>
 
-#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Campaign.h"
 #include "client/Com/Routes/LineUp.h"
 #include "client/Global/BattleOptions.h"
 #include "client/Global/CheckPointTool.h"
 #include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/Settings.h"
 #include "client/Layer/Campaign/EncounterEventLayer.h"
 #include "client/Layer/Campaign/EvnetLayer.h"
@@ -94,12 +94,7 @@ CheckPoint::CheckPoint(const CheckPointArgs& args) : isReturn_(!args.bigID && !a
     showTalk(named);
 
     Tool::setInitGameSpeed();
-    NetworkManager::addPushListener<GuanKaChangeNotify>(
-        this, [this](const GuanKaChangeNotify&) { pointData_ = getServerData(bigID_, chapterID_); });
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
-        pointData_ = getServerData(bigID_, chapterID_);
-        removeAnsweredMarkers();
-    });
+    PlayerInfo::keepShown(this, [this] { updateStages(); });
 }
 
 void CheckPoint::chooseChapter(CheckPointArgs& args) {
@@ -292,12 +287,10 @@ void CheckPoint::askForEvent(const Row& stage, MarkerKind kind) {
     NetworkManager::sendPack(this, UnknowEventRequest{.guanKaTempID = stageID}, Wait::AtOnce, open);
 }
 
-void CheckPoint::removeAnsweredMarkers() {
+void CheckPoint::updateStages() {
+    pointData_ = getServerData(bigID_, chapterID_);
     for (std::size_t i = 0; i < stops_.size(); ++i) {
-        if (!stops_[i].icon) continue;
-        for (const MarkerKind kind : {MarkerKind::Yellow, MarkerKind::Blue, MarkerKind::Red}) {
-            if (!hasMarker(pointData_[i].tempID(), kind)) stops_[i].icon->removeMarker(kind);
-        }
+        if (stops_[i].icon) stops_[i].icon->update(pointData_[i]);
     }
 }
 

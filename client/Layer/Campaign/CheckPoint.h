@@ -77,7 +77,7 @@ private:
     // Map events.
     void askForEvent(const Row& stage, MarkerKind kind);
     void closeEvent(int stageID, MarkerKind kind);
-    void removeAnsweredMarkers();
+    void updateStages();
 
     // Stories.
     void showTalk(const CheckPointArgs& args);

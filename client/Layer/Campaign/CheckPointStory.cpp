@@ -4,7 +4,6 @@
 #include "client/Global/CheckPointTool.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Campaign/CheckPoint.h"
-#include "client/Layer/Campaign/StageIcon.h"
 #include "client/Scene/TaskManager.h"
 #include "client/Widget/Popup/TipsWindow.h"
 
@@ -57,7 +56,6 @@ void CheckPoint::getSaveGuanKaID() {
 void CheckPoint::closeEvent(int stageID, MarkerKind kind) {
     afterTalk();
     delay(kTalkDelay, [this, stageID] { StoryCheck::talk(StoryMoment::EventClosed, stageID, *parent()); });
-    stopOf(stageID).icon->removeMarker(kind);
     PlayerInfo::changeGuanka(stageID, [kind](GuanKaSnap& stage) { stage.*flagOf(kind) = 0; });
 }
 

@@ -69,12 +69,25 @@ engine::Skeleton* addLooping(Node& parent, std::string_view file, std::string_vi
 }  // namespace
 
 StageIcon::StageIcon(const StageView& stage, int number)
-    : card_(add(csh::createNormal("res/ncsui/GuanKaPanle_AnimaNode.json"), kCardZ)) {
+    : card_(add(csh::createNormal("res/ncsui/GuanKaPanle_AnimaNode.json"), kCardZ)),
+      levelInk_(card_->find<engine::Label>("Label_12_0")->textColor()) {
     card_->setPosition(kIconCardPlace);
     showTexts(stage, number);
     showProgress(stage);
     showBoss(stage);
-    showMarkers(stage.record);
+    update(stage);
+}
+
+void StageIcon::update(const StageView& stage) {
+    const bool isLevelTooLow = PlayerInfo::state.player.level < stage.row->integer("levelLimit");
+    card_->find<engine::Label>("Label_12_0")->setTextColor(isLevelTooLow ? kLevelTooLow : levelInk_);
+    for (const Marker& marker : kMarkers) {
+        Node* holder = card_->find(marker.holder);
+        const bool isSet = stage.record.*flagOf(marker.kind) == 1;
+        if (!isSet) holder->removeAllChildren();
+        if (isSet && holder->childCount() == 0)
+            addLooping(*holder, "res/CheckPointAnima/event.json", marker.animation)->setName(marker.animation);
+    }
     const bool hasTask = TaskRed::checkPoints(stage.row->integer("bigChapterID"), stage.row->integer("chapter"),
                                               stage.row->integer("tempID"));
     ShowRedPoint::LogicTask(this, hasTask, kTaskMarkPlace);
@@ -86,9 +99,7 @@ void StageIcon::showTexts(const StageView& stage, int number) {
     card_->find<engine::Label>("Label_12")->setText(stage.row->text("name"));
     card_->find("Image_15")->setVisible(stage.mapType() == StageKind::Plain);
 
-    auto* level = card_->find<engine::Label>("Label_12_0");
-    level->setText("Lv." + stage.row->text("levelLimit"));
-    if (PlayerInfo::state.player.level < stage.row->integer("levelLimit")) level->setTextColor(kLevelTooLow);
+    card_->find<engine::Label>("Label_12_0")->setText("Lv." + stage.row->text("levelLimit"));
 }
 
 void StageIcon::showProgress(const StageView& stage) {
@@ -128,14 +139,6 @@ void StageIcon::showBoss(const StageView& stage) {
     boss->Run();
 }
 
-void StageIcon::showMarkers(const GuanKaSnap& record) {
-    for (const Marker& marker : kMarkers) {
-        if (record.*flagOf(marker.kind) != 1) continue;
-        addLooping(*card_->find(marker.holder), "res/CheckPointAnima/event.json", marker.animation)
-            ->setName(marker.animation);
-    }
-}
-
 std::optional<MarkerKind> StageIcon::markerAt(Vec2 world) const {
     for (const Marker& marker : kMarkers) {
         const Node* holder = card_->find(marker.holder);
@@ -146,12 +149,6 @@ std::optional<MarkerKind> StageIcon::markerAt(Vec2 world) const {
 
 bool StageIcon::isOnScreen(Vec2 world) const {
     return screen_ && screen_->worldBounds().contains(world);
-}
-
-void StageIcon::removeMarker(MarkerKind kind) {
-    for (const Marker& marker : kMarkers) {
-        if (marker.kind == kind) card_->find(marker.holder)->removeAllChildren();
-    }
 }
 
 void StageIcon::showPointer() {

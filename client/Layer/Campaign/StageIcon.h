@@ -7,16 +7,18 @@
 
 namespace salient {
 
-/// A stage on its chapter's map, as it stood when the map opened: its building, number, name, level and stars, the
-/// screen that shows its boss, and the markers of its events. It fills a place of the map's layout.
+/// A stage on its chapter's map: its building, number, name, level and stars, the screen that shows its boss, and the
+/// markers of its events. It fills a place of the map's layout.
 class StageIcon : public Node {
 public:
     /// `number` counts from 1.
     StageIcon(const StageView& stage, int number);
 
+    /// Shows what can change while the map is open: whether the player's level suffices, the markers and the tasks.
+    void update(const StageView& stage);
+
     /// The first marker that lies about a point of the world.
     std::optional<MarkerKind> markerAt(Vec2 world) const;
-    void removeMarker(MarkerKind kind);
     /// Whether a point of the world lies on the screen that shows the boss, which stands out over the place.
     bool isOnScreen(Vec2 world) const;
 
@@ -27,9 +29,9 @@ private:
     void showTexts(const StageView& stage, int number);
     void showProgress(const StageView& stage);
     void showBoss(const StageView& stage);
-    void showMarkers(const GuanKaSnap& record);
 
     Node* card_;
+    Color levelInk_;  ///< Of a level that the player has.
     Node* screen_ = nullptr;
 };
 

@@ -28,7 +28,9 @@ std::unique_ptr<Node> namePlate() {
     auto plate = csh::createNormal("res/ncsui/Guanka1P.json");
     plate->setPosition(kPlatePlace);
     plate->find<engine::Label>("Label_2")->setText(PlayerInfo::state.player.name);
-    plate->find<engine::Label>("Label_3")->setText(std::to_string(PlayerInfo::state.player.level));
+    PlayerInfo::keepShown(plate.get(), [level = plate->find<engine::Label>("Label_3")] {
+        level->setText(std::to_string(PlayerInfo::state.player.level));
+    });
     plate->find("Image_7")->run(pulsing(kPulseSeconds, kPulseScale));
     return plate;
 }

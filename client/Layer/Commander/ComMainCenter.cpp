@@ -73,7 +73,7 @@ void ComMainCenter::update(const CommanderEntry& commander) {
     showOwnership();
     ShowRedPoint::LogicRed(btn_uplv(), CommanderRed::isUpgradeRed(leaderTempID_), kButtonRedPoint);
     ShowRedPoint::LogicRed(btn_skill(), CommanderRed::isPointRed(leaderTempID_), kButtonRedPoint);
-    updateEquip();
+    showEquip();
 }
 
 void ComMainCenter::showRank() {
@@ -122,7 +122,7 @@ void ComMainCenter::showLock(bool isReady) {
         act::sequence({act::moveBy(kSwingSeconds, {0, kSwing}), act::moveBy(kSwingSeconds, {0, -kSwing})})));
 }
 
-void ComMainCenter::updateEquip() {
+void ComMainCenter::showEquip() {
     const CommanderEntry& commander = data();
     worn_ = {};
     for (const BagGoodsSnap& place : commander.equipSnapList) {

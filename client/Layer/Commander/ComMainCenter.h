@@ -21,8 +21,6 @@ public:
     ComMainCenter();
 
     void update(const CommanderEntry& commander);
-    /// Redraws only what he wears.
-    void updateEquip();
     int leaderTempID() const { return leaderTempID_; }
 
     // For the hints to point at. Slots count from 1.
@@ -34,6 +32,7 @@ private:
     const CommanderEntry& data() const;
     void showRank();
     void showOwnership();
+    void showEquip();
     void showLock(bool isReady);
 
     void putInUse();

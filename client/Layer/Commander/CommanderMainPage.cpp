@@ -38,7 +38,6 @@ CommanderMainPage::CommanderMainPage() {
         UIScale::place(part);
     }
     comMainButtom_->setListener([this](const CommanderEntry& selected) { show(selected); });
-    comMainButtom_->update();
 }
 
 void CommanderMainPage::show(const CommanderEntry& selected) {
@@ -50,12 +49,7 @@ void CommanderMainPage::show(const CommanderEntry& selected) {
 }
 
 void CommanderMainPage::onEnter() {
-    using namespace Constant::Event;
-    listeners_.onAny(
-        this, [this] { isStale_ = true; }, NET_COMMANDER_UPDATE, NET_COMMANDER_EXPORLV_UPDATE,
-        NET_COMMANDER_POINT_RED_UPDATE, NET_COMMANDER_UPGRADE_RED_UPDATE, NET_COMMANDER_UNLOCK_RED_UPDATE);
-    listeners_.onAny(
-        this, [this] { isEquipStale_ = true; }, NET_BAG_UPDATE, NET_COMMANDER_EQUIP_RED_UPDATE);
+    listeners_.add(PlayerInfo::keepShown(this, [this] { comMainButtom_->update(); }));
     searchIn_ = kHintDelay;
     enableUpdate();
 }
@@ -67,13 +61,6 @@ void CommanderMainPage::onExit() {
 }
 
 void CommanderMainPage::onUpdate(float seconds) {
-    if (isStale_) {
-        comMainButtom_->update();
-    } else if (isEquipStale_) {
-        comMainCenter_->updateEquip();
-    }
-    isStale_ = isEquipStale_ = false;
-
     if (localHelp_.follow(*comMainCenter_, isCovered())) searchIn_ = kHintDelay;
     if (!searchIn_ || isCovered()) return;
     *searchIn_ -= seconds;

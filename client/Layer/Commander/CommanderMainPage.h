@@ -37,8 +37,6 @@ private:
     Ref<ComMainCenter> comMainCenter_;
     Ref<ComMainButtom> comMainButtom_;
     Listeners listeners_;
-    bool isStale_ = false;  ///< A push raises several events, but needs one redraw.
-    bool isEquipStale_ = false;
 
     HintSlot localHelp_;
     std::optional<float> searchIn_{};  ///< Seconds until the next search for a hint.

@@ -67,15 +67,16 @@ CommanderSkillMain::CommanderSkillMain(int leaderTempID) : leaderTempID_(leaderT
     bottom_ = add(csh::createNormal("res/ncsui/zhihuiguanSkill_Bottom.json"));
     for (Node* part : {layout_.get(), bottom_.get()}) UIScale::place(part);
     layout_->find("head")->emplace<CommanderHead>()->show(leaderTempID);
-    const Node* power = layout_->find("overlay")->add(csh::createNormal("res/ncsui/zhihuiguanSkill_TouXiang.json"));
-    power->find<engine::Label>("lab_power")->setText(std::to_string(PlayerInfo::state.fightValue));
+    layout_->find("overlay")->add(csh::createNormal("res/ncsui/zhihuiguanSkill_TouXiang.json"));
 
     layout_->find<ui::Button>("btn_next")->onTap([this] { toggleNext(); });
     layout_->find<ui::Button>("btn_reset")->onTap([this] { askForReset(); });
     buildList();
     buildCondition();
-    refresh();
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { reload(); });
+    showSkill();
+    PlayerInfo::keepShown(this, [this] {
+        if (!isAdding_) refresh();
+    });
 }
 
 void CommanderSkillMain::onEnter() {
@@ -153,25 +154,24 @@ void CommanderSkillMain::select(int index) {
     showSkill();
 }
 
-void CommanderSkillMain::reload() {
-    controller_ = CommanderSkillController(leaderTempID_);
-    refresh();
-}
-
-/// Shows the commander as he is now; the same place in the list stays selected.
+/// Shows the commander as he is now. The selected skill's text stays as it is until that skill has changed.
 void CommanderSkillMain::refresh() {
+    controller_ = CommanderSkillController(leaderTempID_);
     skills_->array() = controller_.skillData();
-    select(touchIndext_);
+    skills_->updateModify();
+    nomSkillData().row == shownRow_ ? showCondition() : showSkill();
+    layout_->find<engine::Label>("lab_power")->setText(std::to_string(PlayerInfo::state.fightValue));
+    layout_->find<engine::Label>("lab_points")->setText(std::to_string(controller_.skillPoint()));
     layout_->find<ui::Button>("btn_reset")->setEnabled(controller_.isUnLock() && controller_.clearPoint() > 0);
 }
 
 void CommanderSkillMain::showSkill() {
+    shownRow_ = nomSkillData().row;
     isInNext_ = false;
     auto* toggle = layout_->find<ui::Button>("btn_next");
     toggle->setBright(nomSkillData().next != nullptr);
     toggle->setImage("button/btn_chakandengji.png");
     layout_->find<engine::Label>("lab_title")->setText(nomSkillData().row->text("name"));
-    layout_->find<engine::Label>("lab_points")->setText(std::to_string(controller_.skillPoint()));
     showLevel(*nomSkillData().row);
     showCondition();
 }
@@ -248,16 +248,22 @@ void CommanderSkillMain::addPoint() {
     const CommanderEntry* commander = PlayerInfo::getCommanderByID(leaderTempID_);
     // The record may have changed by the time the reply is here.
     const auto answered = [this, level = nomSkillData().level()](const SkillAddPointRequest::Reply& reply) {
-        if (reply.refused || reply.isSuccess != 1) return;
+        if (reply.refused || reply.isSuccess != 1) return settle();
         flashPip(level + 1);
         controller_ = CommanderSkillController(leaderTempID_);
         layout_->find<engine::Label>("lab_points")->setText(std::to_string(controller_.skillPoint()));
-        delay(kPointShownSeconds, [this] { refresh(); });
+        delay(kPointShownSeconds, [this] { settle(); });
         GuideHost::page().hideHelpLayer();
         HelpLogic::sendNewMsg(WeakGuide::CommanderSkill);
     };
     const SkillAddPointRequest request{.leaderID = commander->leaderID, .skillID = nomSkillData().skillID};
-    NetworkManager::sendPack(this, request, answered);
+    isAdding_ = true;
+    NetworkManager::sendPack(this, request, answered, [this] { settle(); });
+}
+
+void CommanderSkillMain::settle() {
+    isAdding_ = false;
+    refresh();
 }
 
 void CommanderSkillMain::askForReset() {
@@ -270,9 +276,7 @@ void CommanderSkillMain::askForReset() {
 void CommanderSkillMain::resetPoints() {
     const ClearLeaderSkillRequest request{.leaderID = PlayerInfo::getCommanderByID(leaderTempID_)->leaderID};
     NetworkManager::sendPack(this, request, [this](const ClearLeaderSkillRequest::Reply& reply) {
-        if (reply.refused || reply.isSuccess != 1) return;
-        ShowText::createAndRun("洗点成功", kBriefToast);
-        reload();
+        if (!reply.refused && reply.isSuccess == 1) ShowText::createAndRun("洗点成功", kBriefToast);
     });
 }
 

@@ -25,7 +25,6 @@ private:
     void fillSkill(Cell& cell, const SkillView& skill);
 
     void select(int index);
-    void reload();
     void refresh();
     void showSkill();
     void showLevel(const Row& row);
@@ -36,6 +35,7 @@ private:
 
     void askForPoint(int index);
     void addPoint();
+    void settle();
     void askForReset();
     void resetPoints();
     /// Moves the page's hint on to a control of the second skill, or to the one given.
@@ -44,7 +44,9 @@ private:
     int leaderTempID_;
     CommanderSkillController controller_;
     int touchIndext_ = 0;
-    bool isInNext_ = false;  ///< The next level is on show.
+    const Row* shownRow_ = nullptr;  ///< The skill, at its level, that the text is about.
+    bool isInNext_ = false;          ///< The next level is on show.
+    bool isAdding_ = false;          ///< From the confirmation of a point until it has shone.
     Ref<Node> layout_;
     Ref<Node> bottom_;
     ListView1<SkillView>* skills_ = nullptr;

@@ -25,7 +25,8 @@ constexpr float kLargeMedalScale = 0.83f;
 constexpr std::string_view kBonuses[] = {"physicAttackPer", "hpMaxPer", "physicDefensePer", "attackSpeedPer"};
 
 void showMedal(engine::Skeleton& medal, int number) {
-    medal.setAnimation(fmt::format("medal{}", number), true);
+    const std::string shine = fmt::format("medal{}", number);
+    if (medal.animation() != shine) medal.setAnimation(shine, true);
     medal.setScale(number > kLargeMedals ? kLargeMedalScale : 1);
 }
 
@@ -51,7 +52,7 @@ CommanderUpLv::CommanderUpLv() {
     panel_ = layout->child("panel");
     panel_->find("head")->emplace<CommanderHead>()->setName("commander");
     btn_up()->onTap([this] { promote(); });
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+    PlayerInfo::keepShown(this, [this] {
         if (leaderTempID_) update(leaderTempID_);
     });
 }
@@ -115,7 +116,6 @@ void CommanderUpLv::promote() {
     const auto answered = [this](const PingZhiUpLeaderRequest::Reply& reply) {
         isAsking_ = false;
         if (reply.refused || reply.isSuccess != 1) return;
-        update(leaderTempID_);
         UpLvSuccess::open({leaderTempID_, PlayerInfo::getCommanderByID(leaderTempID_)->jieDuan});
         GuideHost::page().hideHelpLayer();
         HelpLogic::sendNewMsg(WeakGuide::Promotion);

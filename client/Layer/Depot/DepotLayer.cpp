@@ -56,8 +56,7 @@ void DepotLayer::onEnter() {
     using namespace Constant::Event;
     listeners_.add(EventHelper::addListener(this, NET_DEPOTTIME_RESET,
                                             [this](const DepotTimeResetNotify& push) { setTimes(push.leftTimes); }));
-    listeners_.onAny(
-        this, [this] { updateAll(); }, NET_VIP_UPDATE);
+    listeners_.add(PlayerInfo::keepShown(this, [this] { updateAll(); }));
     delay(kTakeOverSeconds, [this] { quietenShell(); });
 }
 
@@ -114,8 +113,7 @@ void DepotLayer::updateAll() {
         }
         hasFreeDraw = hasFreeDraw || dataTable_[i].isFree();
     }
-    CommonRedPoint::remove(CommonRedPoint::Type::Shop);
-    if (hasFreeDraw) CommonRedPoint::add(CommonRedPoint::Type::Shop);
+    hasFreeDraw ? CommonRedPoint::add(CommonRedPoint::Type::Shop) : CommonRedPoint::remove(CommonRedPoint::Type::Shop);
 }
 
 void DepotLayer::recruit(int type, int times, std::function<void(std::optional<Draw>)> done) {

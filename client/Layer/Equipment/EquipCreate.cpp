@@ -1,6 +1,7 @@
 #include "client/Layer/Equipment/EquipCreate.h"
 
 #include "client/Com/Routes/Bars.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Widget/Geometry.h"
@@ -51,7 +52,6 @@ EquipCreate::EquipCreate(ComposePage page) {
     }
 
     detail_ = root_->find("bg1")->emplace<WarehousDetail>(WarehousDetail::Mode::Compose);
-    detail_->setOnCloseCallBack([this] { delay(0, [this] { refresh(); }); });
     Node* area = root_->find("bg2/bg");
     grid_ = area->emplace<WarehouseGrid>(
         ListOptions{
@@ -64,12 +64,7 @@ EquipCreate::EquipCreate(ComposePage page) {
     bar_->setClickListener([this](const std::string& tab) { show(ComposePage{Tool::toInt(tab.substr(4))}); });
     bar_->set_Logic_Click(tabOf(page));
     show(page);
-    refresh();
-}
-
-void EquipCreate::onEnter() {
-    listeners_.onAny(
-        this, [this] { refresh(); }, Constant::Event::NET_COMMANDER_EQUIPMAKE_RED_UPDATE);
+    PlayerInfo::keepShown(this, [this] { refresh(); });
 }
 
 std::vector<WarehouseRow> EquipCreate::rowsOf(ComposePage page) {

@@ -21,10 +21,6 @@ public:
 
     static std::vector<WarehouseRow> rowsOf(ComposePage page);
 
-protected:
-    void onEnter() override;
-    void onExit() override { listeners_.clear(); }
-
 private:
     void show(ComposePage page);
     void refresh();
@@ -34,7 +30,6 @@ private:
     Ref<WarehousDetail> detail_;
     Ref<WarehouseGrid> grid_;
     std::function<void()> onClose_;
-    Listeners listeners_;
 };
 
 }  // namespace salient

@@ -5,9 +5,8 @@
 
 namespace salient {
 
-void EquipFusion::open(int tempID, Owner owner, std::function<void()> onClosed) {
+void EquipFusion::open(int tempID) {
     auto* popup = runningScene().emplace<CoomonInfo>();
-    popup->closeCallBack(std::move(owner), std::move(onClosed));
     popup->setInfoUI_1([tempID](Node& area, engine::Label& title) {
         title.setText("装备合成");
         area.emplace<EquipGet>(tempID)->setPosition(area.size().center());

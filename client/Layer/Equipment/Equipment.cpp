@@ -2,6 +2,7 @@
 
 #include "client/Com/EventHelper.h"
 #include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Global/Tutorial.h"
@@ -35,12 +36,14 @@ Equipment::Equipment(const GoodsSnap& piece, Options options) : snap_(piece), op
 
 void Equipment::onEnter() {
     using namespace Constant::Event;
-    listeners_.onAny(
-        this, [this] { refresh(); }, NET_BAG_UPDATE, NET_SOLDIER_BAG_UPDATE);
-    listeners_.onAny(
-        this, [this] { showRedPoints(); }, NET_TROOP_RED);
+    listeners_.add(PlayerInfo::keepShown(this, [this] {
+        refresh();
+        showRedPoints();
+    }));
     // What a one-key run waits for may have been lost.
-    const auto startAfresh = [this] { levelUp_ ? levelUp_->endOneKey() : refresh(); };
+    const auto startAfresh = [this] {
+        if (levelUp_) levelUp_->endOneKey();
+    };
     listeners_.onAny(this, startAfresh, NET_RESYNCED);
 }
 

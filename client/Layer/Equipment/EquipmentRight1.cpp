@@ -43,13 +43,9 @@ EquipmentRight1::EquipmentRight1(std::function<void(int)> onMaterial)
         addPlainCard(*root_->find(fmt::format("Panel_{}/card", place)))->setScale(kIngredientScale);
     }
     root_->find<ui::Button>("btn_confirm")->onTap([this] { compose(); });
-}
-
-void EquipmentRight1::onEnter() {
-    const auto redraw = [this] {
+    PlayerInfo::keepShown(this, [this] {
         if (data_) update(*data_);
-    };
-    listeners_.onAny(this, redraw, Constant::Event::NET_BAG_UPDATE, Constant::Event::NET_NO_BAG_UPDATE);
+    });
 }
 
 void EquipmentRight1::update(const Row& recipe) {

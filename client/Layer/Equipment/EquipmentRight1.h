@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "client/Com/Listeners.h"
+#include "client/Com/Engine.h"
 #include "common/Data/Row.h"
 
 namespace salient {
@@ -16,17 +16,12 @@ public:
     /// `recipe` is a row of `EquipProductTemp`.
     void update(const Row& recipe);
 
-protected:
-    void onEnter() override;
-    void onExit() override { listeners_.clear(); }
-
 private:
     void compose();
 
     const Row* data_ = nullptr;
     std::function<void(int)> onMaterial_;
     Ref<Node> root_;
-    Listeners listeners_;
 };
 
 }  // namespace salient

@@ -37,11 +37,10 @@ void fillTrophies(Cell& cell, const TrophyRow& row) {
 }  // namespace
 
 void QuickSale::offer() {
-    const Offer offer = getData();
-    if (offer.num == 0) return;
+    if (getData().num == 0) return;
     auto* host = CoverLayerManager::create();
     host->setOutTouchEnabled(false);
-    host->setCurrentBg(std::make_unique<QuickSale>(offer));
+    host->setCurrentBg(std::make_unique<QuickSale>());
 }
 
 QuickSale::Offer QuickSale::getData() {
@@ -57,16 +56,21 @@ QuickSale::Offer QuickSale::getData() {
     return offer;
 }
 
-QuickSale::QuickSale(const Offer& offer) {
+QuickSale::QuickSale() {
     Node* root = add(csh::createNormal("res/ncsui/SallGoods.json"));
     setSize(root->size());
-    root->find<engine::Label>("lab_money")->setText(std::to_string(offer.money));
     root->find<ui::Button>("btn_close")->onTap([this] { CoverLayerManager::close(this); });
     root->find<ui::Button>("btn_confirm")->onTap([this] { sell(); });
     Node* area = root->find("list");
     auto* list = area->emplace<ListView1<TrophyRow>>(
         ListOptions{.size = area->size(), .spacing = 86, .closeDrawRunner = true, .closeBorder = true});
-    list->setAdapter({.array = offer.rows, .build = buildTrophies, .fill = fillTrophies});
+    list->setAdapter({.build = buildTrophies, .fill = fillTrophies});
+    PlayerInfo::keepShown(this, [root, list] {
+        const Offer offer = getData();
+        root->find<engine::Label>("lab_money")->setText(std::to_string(offer.money));
+        list->array() = offer.rows;
+        list->updateModify();
+    });
 }
 
 void QuickSale::sell() {

@@ -20,7 +20,7 @@ public:
         int num = 0;
     };
 
-    explicit QuickSale(const Offer& offer);
+    QuickSale();
 
     /// Shows it in a popup host, if the bag holds anything of the kind.
     static void offer();

@@ -81,7 +81,9 @@ UseExpGoodsLayer::UseExpGoodsLayer(const GoodsSnap& item, Units units)
         .size = area->size(), .spacing = 100, .closeBorder = true, .drawRunnerPra = {.pos = Vec2{area->width(), 0}}});
     list_->setAdapter({.build = [this](Cell& cell) { buildCell(cell); },
                        .fill = [this](Cell& cell, int first) { fillCell(cell, first); }});
-    reload();
+    PlayerInfo::keepShown(this, [this] {
+        if (!isPressed_ && unanswered_ == 0) reload();
+    });
     EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { startAfresh(); });
 }
 
@@ -108,7 +110,12 @@ std::vector<UseExpGoodsLayer::Unit> UseExpGoodsLayer::getUseObjectData(Units kin
 void UseExpGoodsLayer::reload() {
     const auto held = itemAt(whereaboutsOf(item_));
     goodsCount_ = held && held->goodsTempID == item_.goodsTempID ? held->goodsCount : 0;
+    // Everybody keeps his place, or a finger would feed the wrong one.
+    const auto placeOf = [before = std::move(units_)](const Unit& unit) {
+        return std::ranges::find(before, unit.id, &Unit::id) - before.begin();
+    };
     units_ = getUseObjectData(kind_);
+    std::ranges::stable_sort(units_, {}, placeOf);
     std::vector<int> rows;
     for (int first = 0; first < std::ssize(units_); first += kUnitsPerRow) rows.push_back(first);
     list_->array() = std::move(rows);
@@ -170,6 +177,7 @@ void UseExpGoodsLayer::updateData(Node& container, const Unit& unit) {
 void UseExpGoodsLayer::press(Node& container, std::size_t unit) {
     container_ = &container;
     target_ = unit;
+    isPressed_ = true;
     isLongPress_ = false;
     clickTimes_ = 0;
     const auto feed = [this] {
@@ -191,6 +199,7 @@ void UseExpGoodsLayer::stopStream() {
 
 void UseExpGoodsLayer::lift(bool isTap) {
     stopStream();
+    isPressed_ = false;
     if (isTap && !isLongPress_) onceUseGoods();
     sendUseGoodsPack();
 }
@@ -231,10 +240,15 @@ void UseExpGoodsLayer::sendUseGoodsPack() {
                                   .soldierID = isTroop ? id : Id{},
                                   .leaderID = isTroop ? Id{} : id,
                                   .number = count};
+    ++unanswered_;
     const auto onReply = [this](const UseGoodsRequest::Reply& reply) {
+        --unanswered_;
         if (reply.refused) startAfresh();
     };
-    NetworkManager::sendPack(this, request, Wait::None, onReply, [this] { startAfresh(); });
+    NetworkManager::sendPack(this, request, Wait::None, onReply, [this] {
+        --unanswered_;
+        startAfresh();
+    });
 }
 
 void UseExpGoodsLayer::startAfresh() {

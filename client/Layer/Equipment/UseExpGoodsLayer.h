@@ -70,8 +70,11 @@ private:
     // The touch that is on.
     Ref<Node> container_;
     std::size_t target_ = 0;
+    bool isPressed_ = false;
     bool isLongPress_ = false;
     int clickTimes_ = 0;  ///< The items that it has used.
+
+    int unanswered_ = 0;  ///< Requests; until they are answered the units are ahead of the server.
 };
 
 }  // namespace salient

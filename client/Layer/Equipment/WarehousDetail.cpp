@@ -104,9 +104,7 @@ void WarehousDetail::askAndSell(const WarehouseItem& item, int count) {
 }
 
 void WarehousDetail::compose() {
-    EquipFusion::open(item_.snap.goodsTempID, this, [this] {
-        if (onClose_) onClose_();
-    });
+    EquipFusion::open(item_.snap.goodsTempID);
 }
 
 }  // namespace salient

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "client/Layer/Equipment/WarehouseItem.h"
 #include "client/Widget/Card/CardManager.h"
 
@@ -17,8 +15,6 @@ public:
 
     /// An empty cell hides the panel.
     void resetData(const WarehouseItem& item);
-    /// Runs when the recipe has been closed.
-    void setOnCloseCallBack(std::function<void()> callback) { onClose_ = std::move(callback); }
 
 private:
     void look();
@@ -30,7 +26,6 @@ private:
     WarehouseItem item_;
     Ref<Node> root_;
     Ref<CardManager> card_;
-    std::function<void()> onClose_;
 };
 
 }  // namespace salient

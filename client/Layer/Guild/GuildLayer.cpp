@@ -187,7 +187,7 @@ void GuildLayer::fill(Cell& cell, const MemberSnap& member) {
     row->setScale(member.jobWeight == static_cast<int>(GuildJob::Leader) ? 1 : kOtherRowsScale);
     row->find<ui::Image>("head")->setImage(Tool::getAvatartPathByID(who.headIcon));
     row->find<engine::Label>("lab_name")->setText(who.name);
-    row->find<engine::Label>("lab_level")->setText(fmt::format(": {}", who.level));
+    row->find<engine::Label>("lab_level")->setText(fmt::format(": {}", guildMemberLevel(who)));
     row->find<engine::Label>("lab_post")->setText(std::string(guildJobTitle(member.jobWeight)));
     auto* button = row->find<ui::Button>("btn_pray");
     button->setEnabled(worshipsAllowed() > dayMobaiTimes_ && who.playerID != PlayerInfo::state.player.playerID &&

@@ -4,6 +4,7 @@
 
 #include "client/Com/Routes/Guild.h"
 #include "client/Global/Lookups.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Widget/csh.h"
 #include "engine/Scene/Transitions.h"
 #include "engine/UI/Button.h"
@@ -68,6 +69,11 @@ std::string_view guildJobTitle(int job) {
 
 std::string_view guildJobFrame(int job) {
     return lookOf(job).frame;
+}
+
+int guildMemberLevel(const PlayerSnapDs& member) {
+    const TPlayer& own = PlayerInfo::state.player;
+    return member.playerID == own.playerID ? own.level : member.level;
 }
 
 std::string guildEmblem(const std::string& icon) {

@@ -57,6 +57,9 @@ void followGuild(Owner owner, const Request& request, NetworkManager::OnReply<Re
 std::string_view guildJobTitle(int job);
 std::string_view guildJobFrame(int job);
 
+/// A member's level. The guild's records tell of the player's own only when the list comes anew.
+int guildMemberLevel(const PlayerSnapDs& member);
+
 /// A guild's emblem; the default one for a picture that does not exist.
 std::string guildEmblem(const std::string& icon);
 

@@ -181,8 +181,7 @@ void ReadyFigthLayer::buildLowerPart() {
     if (savesOnly()) button->setText("保存");
     button->onTap([this] { fight(); });
     fightBtn_ = button;
-    refresh();
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { refresh(); });
+    PlayerInfo::keepShown(this, [this] { refresh(); });
 }
 
 void ReadyFigthLayer::chooseTab(Tab tab) {

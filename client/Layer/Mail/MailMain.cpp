@@ -41,7 +41,7 @@ MailMain::MailMain() {
         show(std::move(mails));
     });
     // The count follows a new mail in a push of its own.
-    EventHelper::addListener(this, Constant::Event::NET_MAIL_NUM_UPDATE, [this] { showCounts(); });
+    PlayerInfo::keepShown(this, [this] { showCounts(); });
 }
 
 void MailMain::sort(std::vector<MailSnap>& mails) {

@@ -32,10 +32,10 @@ std::string wornTitle() {
 PlayerInformation::PlayerInformation() : root_(add(csh::createNormal("res/ncsui/vwk_info.json"))) {
     setSize(root_->size());
     root_->find<ui::Button>("btn_back")->onTap([this] { CoverLayerManager::close(this); });
-    root_->find<ui::Button>("btn_add")->onTap([this] { addTili(); });
+    root_->find<ui::Button>("btn_add")->onTap([] { PlayerInfo::buyPower(); });
     root_->find<ui::Button>("btn_setting")->onTap([this] { openSettings(); });
     root_->find<ui::Button>("btn_icon")->onTap([] { ShowText::createAndRun("此功能暂未开放"); });
-    fill();
+    PlayerInfo::keepShown(this, [this] { fill(); });
 }
 
 std::string PlayerInformation::staminaText(int total, int cap) {
@@ -63,12 +63,6 @@ void PlayerInformation::fill() {
     root_->find<ui::LoadingBar>("ProgressBar_17")->setPercent(100.0 * stamina / cap);
 }
 
-void PlayerInformation::addTili() {
-    PlayerInfo::buyPower([self = Ref(this)] {
-        if (self) self->fill();
-    });
-}
-
 void PlayerInformation::openSettings() {
     auto* host = ancestor<CoverLayerManager>();
     host->removeBg([host] { host->setCurrentBg(std::make_unique<Setting>()); });
@@ -76,11 +70,10 @@ void PlayerInformation::openSettings() {
 
 void PlayerInformation::change_icon_request(const std::string& icon) {
     NetworkManager::sendPack(Owner::none(), ChoicePlayerIconRequest{.playerIcon = icon}, Wait::None,
-                             [self = Ref(this)](const ChoicePlayerIconRequest::Reply& reply) {
+                             [](const ChoicePlayerIconRequest::Reply& reply) {
                                  ShowText::createAndRun(reply.playerIcon ? "更换成功" : "更换失败");
                                  if (!reply.playerIcon) return;
                                  PlayerInfo::noteAvatar(*reply.playerIcon);
-                                 if (self) self->fill();
                                  EventHelper::sendEvent(Constant::Event::NET_PLAYER_HAND_CHANGE);
                              });
 }

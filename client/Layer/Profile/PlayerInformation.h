@@ -4,7 +4,7 @@
 
 namespace salient {
 
-/// The player's profile, a panel of a popup host. It shows the state at its last fill and does not follow pushes.
+/// The player's profile, a panel of a popup host.
 class PlayerInformation : public Node {
 public:
     PlayerInformation();
@@ -17,7 +17,6 @@ public:
 
 private:
     void fill();
-    void addTili();
     void openSettings();
 
     Ref<Node> root_;

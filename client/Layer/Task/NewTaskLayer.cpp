@@ -81,10 +81,7 @@ NewTaskLayer::NewTaskLayer(const std::optional<std::vector<TaskSnap>>& taskSnaps
     // The rows come first: only the list that is being replaced knows which tasks are new.
     show(taskSnaps ? taskRowsOf(*taskSnaps) : currentTaskRows());
     if (taskSnaps) PlayerInfo::replaceTasks(*taskSnaps);
-    EventHelper::addListener(this, Constant::Event::NET_NEWTASK_UPDATE,
-                             [this](const std::optional<TaskChangeNotify>& push) {
-                                 if (push) show(currentTaskRows());
-                             });
+    PlayerInfo::keepShown(this, [this] { refresh(); });
 
     keepLessonTrue(this);
     delay(kCoverFromSeconds, [this] { addHelpCoverLayer(); });
@@ -128,6 +125,18 @@ void NewTaskLayer::onExit() {
 
 void NewTaskLayer::show(std::vector<TaskRow> rows) {
     taskView_->setArray(getDataByTaskList(std::move(rows)));
+    root_->find("lab_empty")->setVisible(taskView_->getCount() == 0);
+}
+
+void NewTaskLayer::refresh() {
+    // The player's record has forgotten by now which tasks are new.
+    std::vector<TaskRow> rows = getDataByTaskList(currentTaskRows());
+    for (TaskRow& row : rows) {
+        const TaskRow* shown = findRecord(taskView_->array(), &TaskRow::tempID, row.tempID);
+        if (shown && shown->isNew) row.isNew = true;
+    }
+    taskView_->array() = std::move(rows);
+    taskView_->updateModify();
     root_->find("lab_empty")->setVisible(taskView_->getCount() == 0);
 }
 

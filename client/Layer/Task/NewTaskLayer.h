@@ -33,6 +33,7 @@ protected:
 
 private:
     void show(std::vector<TaskRow> rows);
+    void refresh();
     void updateData(Cell& cell, const TaskRow& task);
     void go(const TaskRow& task);
     void claim(const TaskRow& task);

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "client/Com/CacheManager.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TaskRed.h"
 #include "client/Widget/Geometry.h"
@@ -92,12 +93,8 @@ Node* CurrentLayer::building(BuildingTag tag) const {
 }
 
 void CurrentLayer::onEnter() {
-    using namespace Constant::Event;
     CacheManager::unloadAllFrameCacheExcept();
-    refresh();
-    listeners_.onAny(
-        this, [this] { refresh(); }, NET_PLAYER_UPDATE, NET_MAIL_UPDATE, NET_TASK_UPDATE, NET_MAIL_NUM_UPDATE,
-        NET_VIP_UPDATE, NET_COMMANDER_EQUIPMAKE_RED_UPDATE, NET_COMMON_RED_UPDATE, NET_UPDATE_UNLOCK_BLACKSHOP);
+    listeners_.add(PlayerInfo::keepShown(this, [this] { refresh(); }));
 }
 
 void CurrentLayer::refresh() {

@@ -93,18 +93,13 @@ void NewMainLayer::addLineUp() {
     formationControl_ = emplace<FormationControlThree>(FormationControlThree::Mode::Town);
     UIScale::place(formationControl_.get(), kStripPlace);
     formationControl_->setSelectCallBack(gotoTroopMain);
-    formationControl_->setSelectCardFunc([this] {
-        const auto redraw = [this] { formationControl_->uplist(); };
-        Routes::openTroopSelection(this, {.mode = TroopSelectionArgs::kSaveOnly, .callBack = redraw});
-    });
+    formationControl_->setSelectCardFunc(
+        [this] { Routes::openTroopSelection(this, {.mode = TroopSelectionArgs::kSaveOnly}); });
 }
 
 void NewMainLayer::onEnter() {
     // No road leads back from the town, so whatever a battle has left under it can go.
     Director::get().dropCoveredScenes();
-    formationControl_->uplist();
-    listeners_.onAny(
-        this, [this] { formationControl_->uplist(); }, Constant::Event::NET_TROOP_RED);
     listeners_.onAny(
         this, [this] { beginGuide(); }, HelpLogic::NET_GUIDE_KNOWN);
     beginGuide();

@@ -83,6 +83,7 @@ CardSplit::CardSplit() {
     buildList();
     wireButtons();
     listTroops();
+    PlayerInfo::keepShown(this, [this] { refresh(); });
     fetchFragments();
 }
 
@@ -93,9 +94,6 @@ void CardSplit::onEnter() {
             if (self) self->onClose_();
         });
     }
-    listeners_.onAny(
-        this, [this] { refresh(); }, Constant::Event::NET_TROOP_RED, Constant::Event::NET_CARD_UPDATE,
-        Constant::Event::NET_RESYNCED);
 }
 
 void CardSplit::buildList() {
@@ -146,9 +144,7 @@ void CardSplit::wireButtons() {
 void CardSplit::fetchFragments() {
     // The player's own counts stand until then, and if the reply never comes.
     NetworkManager::sendPack(this, SoldierSplitRequest{}, Wait::None, [this](const SplitListReply& reply) {
-        if (reply.refused) return;
-        PlayerInfo::noteTroopFragments(reply.splitSnapList);
-        refresh();
+        if (!reply.refused) PlayerInfo::noteTroopFragments(reply.splitSnapList);
     });
 }
 
@@ -241,15 +237,17 @@ void CardSplit::showDetail(const RosterEntry& entry) {
     write("fight_0", entry.fight);
     stars_->updateStar(entry.quality());
 
-    Node* ground = layout_->find("figure");
-    ground->removeAllChildren();
-    RoleArgs args;
-    args.id = entry.id();
-    args.jieduan = entry.jieDuan;
-    auto* unit = ground->emplace<Role>(args);
-    unit->HideUI();
-    unit->showLampstand();
-    layout_->find<ui::Image>("icon")->setImage(unit->getRoleSpritePath());
+    if (!figure_ || figure_->args().id != entry.id() || figure_->args().jieduan != entry.jieDuan) {
+        Node* ground = layout_->find("figure");
+        ground->removeAllChildren();
+        RoleArgs args;
+        args.id = entry.id();
+        args.jieduan = entry.jieDuan;
+        figure_ = ground->emplace<Role>(args);
+        figure_->HideUI();
+        figure_->showLampstand();
+    }
+    layout_->find<ui::Image>("icon")->setImage(figure_->getRoleSpritePath());
     const auto occupation = Occupation{entry.troop->integer("occupation")};
     layout_->find<engine::Label>("lvLabel")->setText(
         fmt::format("{}/{}", entry.level, TroopCards::levelCap(occupation, entry.jieDuan)));

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/Com/Listeners.h"
 #include "client/Layer/Troop/TroopRoster.h"
 #include "client/Widget/List/ListView1.h"
 #include "client/Widget/Popup/Window.h"
@@ -8,6 +7,7 @@
 namespace salient {
 
 class NewStarBar;
+class Role;
 class TroopWays;
 
 /// The barracks: every troop of the game, those that the player owns first, beside the one selected with its stats and
@@ -21,7 +21,6 @@ public:
 
 protected:
     void onEnter() override;
-    void onExit() override { listeners_.clear(); }
 
 private:
     void buildList();
@@ -48,8 +47,8 @@ private:
     Ref<ListView1<RosterRow>> list_;
     Ref<TroopWays> ways_;
     Ref<NewStarBar> stars_;
+    Ref<Role> figure_;
     OwnedCallback onClose_;
-    Listeners listeners_;
 };
 
 }  // namespace salient

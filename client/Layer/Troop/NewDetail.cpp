@@ -51,10 +51,12 @@ NewDetail::NewDetail() {
     Node* area = find("panel_right");
     sheet_ = area->emplace<TroopSheet>(area->size());
     sheet_->setAnchor({});
+    stars_ = find("stars")->emplace<NewStarBar>(NewStarBar::Family::Large);
 
     find<ui::Button>("btn_close")->onTap([this] { CoverLayerManager::close(this); });
     find<ui::Button>("btn_upStar")->onTap([this] { leadTo<NewUpStar>(); });
     find<ui::Button>("btn_upJieDuan")->onTap([this] { leadTo<NewUpgrade>(); });
+    PlayerInfo::keepShown(this, [this] { refresh(); });
 }
 
 template <class Popup>
@@ -65,12 +67,19 @@ void NewDetail::leadTo() {
 
 void NewDetail::update(Id soldierID) {
     id_ = soldierID;
+    isOwn_ = true;
     find("btn_panel")->setVisible(true);
-    if (const auto card = DataManager::getDataBySoldierID(soldierID)) show(*card);
+    refresh();
+}
+
+void NewDetail::refresh() {
+    const auto card = isOwn_ ? DataManager::getDataBySoldierID(id_) : std::nullopt;
+    if (card) show(*card);
 }
 
 void NewDetail::update(const SoldierSnap& card) {
     id_ = card.soldierID;
+    isOwn_ = false;
     find("btn_panel")->setVisible(false);
     if (const auto data = DataManager::getDataBySoldierID(card.soldierID, std::span(&card, 1))) show(*data);
 }
@@ -82,9 +91,7 @@ void NewDetail::show(const CardData& card) {
     find<engine::Label>("lab_exp")->setText(TroopCards::expOf(snap));
     find<ui::Image>("img_icon")->setImage(CardPictures::occupationIcon(card.occupation()));
     showTroopFigure(*find("img_bg"), snap, kFigurePlace);
-    Node* stars = find("stars");
-    stars->removeAllChildren();
-    stars->emplace<NewStarBar>(NewStarBar::Family::Large)->updateStar(snap.star);
+    stars_->updateStar(snap.star);
 
     // Another player's equipment is not shown.
     const SoldierSnap* own = PlayerInfo::findCard(snap.soldierID);
@@ -97,6 +104,7 @@ void NewDetail::fillSheet(const CardData& card) {
     const SoldierSnap& snap = card.serverData;
     const SoldierProperty stats =
         snap.soldierID == kNobodys ? Tool::soldierProperty(snap.tempID, snap.star) : Tool::soldierProperty(snap);
+    const Vec2 scrolled = sheet_->offset() - sheet_->startOffset();
     sheet_->clear();
     sheet_->place(counterLine(card.occupation()), kCounterHeight);
     sheet_->heading("基本属性");
@@ -125,7 +133,7 @@ void NewDetail::fillSheet(const CardData& card) {
         block->showCombination(*row);
         sheet_->place(std::move(block), kSkillHeight);
     }
-    sheet_->scrollToPercent(0);
+    sheet_->setOffset(sheet_->startOffset() + scrolled);
 }
 
 }  // namespace salient

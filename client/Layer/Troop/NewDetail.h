@@ -8,6 +8,7 @@
 namespace salient {
 
 struct CardData;
+class NewStarBar;
 class TroopSheet;
 
 /// The attribute sheet of a troop card: the card with its equipment on the left, and all its attributes, ranges and
@@ -23,19 +24,22 @@ public:
 
     NewDetail();
 
-    /// One of the player's cards.
+    /// One of the player's cards, which it follows.
     void update(Id soldierID);
     /// A card by its record.
     void update(const SoldierSnap& card);
 
 private:
+    void refresh();
     void show(const CardData& card);
     void fillSheet(const CardData& card);
     template <class Popup>
     void leadTo();
 
     Id id_;
+    bool isOwn_ = false;
     std::optional<EquipPlaces> places_;
+    Ref<NewStarBar> stars_;
     Ref<TroopSheet> sheet_;
 };
 

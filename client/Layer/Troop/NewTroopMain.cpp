@@ -3,6 +3,7 @@
 #include "client/Com/Routes/LineUp.h"
 #include "client/Global/Formation.h"
 #include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/Troops.h"
 #include "client/Layer/Troop/MainPanel.h"
 #include "client/Layer/Troop/TroopBar.h"
@@ -43,12 +44,13 @@ void NewTroopMain::onEnter() {
     const std::vector<Id>& cards = Formation::workingList();
     const Id first = firstCard_ || cards.empty() ? firstCard_ : cards.front();
     if (first) delay(0, [this, first] { formationControl_->setCurrent(first); });
+    listeners_.add(PlayerInfo::keepShown(this, [this] { refresh(); }));
+}
 
-    const auto selectAgain = [this] {
-        if (card_.soldierID) delay(0, [this] { formationControl_->setCurrent(card_.soldierID); });
-    };
-    using namespace Constant::Event;
-    listeners_.onAny(this, selectAgain, NET_CARD_UPDATE, NET_SKILL_UPDATE, NET_SOLDIER_BAG_UPDATE, NET_TROOP_RED);
+void NewTroopMain::refresh() {
+    // Whoever has left the line-up gives way to the first.
+    if (card_.soldierID && !Formation::isFielded(card_.soldierID)) formationControl_->setCurrent(card_.soldierID);
+    if (shownCard_) showCard(shownCard_);
 }
 
 void NewTroopMain::select(const FormationControlThree::Selection& card) {
@@ -63,6 +65,7 @@ void NewTroopMain::select(const FormationControlThree::Selection& card) {
 }
 
 void NewTroopMain::showCard(Id soldierID) {
+    shownCard_ = soldierID;
     troopBar_->setNewID(soldierID);
     mainPanel_->update(soldierID);
 }

@@ -9,7 +9,7 @@ class MainPanel;
 class TroopBar;
 
 /// The troop screen's page: the strip of the line-up, whose selected card the panel and the bar beside it are about.
-/// After every change of the troops that card is selected anew, and so all of it is redrawn.
+/// They follow what the player has.
 class NewTroopMain : public Layer {
 public:
     /// Begins with the card given, or else with the first.
@@ -32,9 +32,11 @@ protected:
 
 private:
     void select(const FormationControlThree::Selection& card);
+    void refresh();
 
     Id firstCard_;
     FormationControlThree::Selection card_;
+    Id shownCard_;
     Ref<MainPanel> mainPanel_;
     Ref<TroopBar> troopBar_;
     Ref<FormationControlThree> formationControl_;

@@ -24,8 +24,6 @@ namespace {
 
 constexpr MainButton::CaptionColors kButtonColors{{85, 130, 13}, {122, 122, 122}};
 constexpr float kSkillTextSize = 13;
-constexpr float kRedrawDelay = 0.2f;
-constexpr int kRedrawAction = 1;
 
 void setShown(Node& parent, std::initializer_list<const char*> names, bool visible) {
     for (const char* name : names) parent.find(name)->setVisible(visible);
@@ -44,7 +42,9 @@ NewUpStar::NewUpStar() {
     skillText_ = place->parent()->add(BaseRichText::create(
         "", "",
         {.pos = place->bounds().center(), .size = place->size(), .defColor = COLOR_WHITE, .fontSize = kSkillTextSize}));
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { redraw(); });
+    PlayerInfo::keepShown(this, [this] {
+        if (!isRaising_) redraw();
+    });
 }
 
 void NewUpStar::update(Id soldierID) {
@@ -92,7 +92,8 @@ void NewUpStar::showAttributes(const CardData& card, bool isTop) {
     Node& panel = *find("propertyPanel");
     panel.find("maxSprite")->setVisible(isTop);
     stars_->setVisible(!isTop);
-    if (!isTop) stars_->Play(fmt::format("star{}_idle", starLv_), true);
+    const std::string idle = fmt::format("star{}_idle", starLv_);
+    if (!isTop && stars_->animation() != idle) stars_->Play(idle, true);
 
     const MainStats now = Tool::soldierProperty(id_).total();
     const MainStats added = isTop ? MainStats{} : starBonus(card.occupation(), starLv_ + 1);
@@ -141,32 +142,27 @@ void NewUpStar::showCombination(const CardData& card, bool isTop) {
     panel.find<engine::Label>("namelabel")->setText(skill->text("skillName"));
 }
 
+void NewUpStar::settle() {
+    isRaising_ = false;
+    redraw();
+}
+
 void NewUpStar::raise() {
     // Until the popup is redrawn it shows the price of this star, not of the next.
+    isRaising_ = true;
     enableButton(false);
-    stopAction(kRedrawAction);
     HelpLogic::sendNewMsg(WeakGuide::StarUp);
     NetworkManager::sendPack(
         this, UpStarRequest{.soldierID = id_},
         [this](const UpStarRequest::Reply& reply) {
-            if (reply.isSuc != 1) return redraw();
+            if (reply.isSuc != 1) return settle();
             stars_->Play(fmt::format("star{}", starLv_ + 1), false, [this] {
-                redraw();
-                celebrate();
+                settle();
+                if (const std::optional<CardData> card = DataManager::getDataBySoldierID(id_)) showStarSuccess(*card);
             });
         },
-        [this] { redraw(); });
+        [this] { settle(); });
     GuideHost::layer().hideHelpLayer();
-}
-
-void NewUpStar::celebrate() {
-    const std::optional<CardData> card = DataManager::getDataBySoldierID(id_);
-    if (!card) return;
-    CoverLayerManager* host = showStarSuccess(*card);
-    host->removeCallBack(this, [this] {
-        delay(
-            kRedrawDelay, [this] { redraw(); }, kRedrawAction);
-    });
 }
 
 }  // namespace salient

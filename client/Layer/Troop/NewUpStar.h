@@ -22,6 +22,8 @@ public:
 
 private:
     void redraw();
+    /// Ends a promotion, or an attempt at one.
+    void settle();
     /// Answers whether the player can pay.
     bool showPrice(const CardData& card, bool isTop);
     void enableButton(bool enabled);
@@ -30,10 +32,10 @@ private:
     void showCombination(const CardData& card, bool isTop);
 
     void raise();
-    void celebrate();
 
     Id id_;
-    int starLv_ = 0;  ///< As it was drawn last.
+    int starLv_ = 0;          ///< As it was drawn last.
+    bool isRaising_ = false;  ///< From the tap until the new star has come down; nothing is redrawn meanwhile.
     Ref<ui::Button> upBtn_;
     Ref<SkeletonPlayer> stars_;
     Ref<BaseRichText> skillText_;

@@ -44,11 +44,9 @@ NewUpgrade::NewUpgrade() {
         card->showClickTips();
         materials_[static_cast<std::size_t>(side - 1)] = card;
     }
-}
-
-void NewUpgrade::onEnter() {
-    listeners_.onAny(
-        this, [this] { redraw(); }, Constant::Event::NET_TROOP_RED);
+    PlayerInfo::keepShown(this, [this] {
+        if (!saftLock_) redraw();
+    });
 }
 
 void NewUpgrade::update(Id soldierID) {
@@ -110,22 +108,24 @@ void NewUpgrade::showPrice(const Row& stage, bool isTop) {
     }
 }
 
+void NewUpgrade::unlock() {
+    saftLock_ = false;
+    redraw();
+}
+
 void NewUpgrade::advance() {
     if (std::exchange(saftLock_, true)) return;
     NetworkManager::sendPack(
         this, RunJinJieRequest{.soldierID = id_},
         [this](const RunJinJieRequest::Reply& reply) {
-            if (reply.isSuccess != 1) {
-                saftLock_ = false;
-                return;
-            }
+            if (reply.isSuccess != 1) return unlock();
             arrow_->Play("levelup", false, [this] {
-                saftLock_ = false;
                 arrow_->Play("arrow", true);
+                unlock();
                 celebrate();
             });
         },
-        [this] { saftLock_ = false; });
+        [this] { unlock(); });
     HelpLogic::sendNewMsg(WeakGuide::Advance);
     GuideHost::layer().hideHelpLayer();
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/Com/Engine.h"
-#include "client/Com/Listeners.h"
 #include "common/Data/Id.h"
 #include "common/Data/Row.h"
 #include "engine/UI/Button.h"
@@ -22,23 +21,19 @@ public:
     /// The tutorial's target.
     ui::Button* btn_confirm() const { return confirm_.get(); }
 
-protected:
-    void onEnter() override;
-    void onExit() override { listeners_.clear(); }
-
 private:
     void redraw();
+    void unlock();
     void showStage(int side, const CardData& card, int jieDuan, bool isTop);
     void showPrice(const Row& stage, bool isTop);
     void advance();
     void celebrate();
 
     Id id_;
-    bool saftLock_ = false;  ///< From a tap until its reply has been shown.
+    bool saftLock_ = false;  ///< From a tap until its reply has been shown. Nothing is redrawn meanwhile.
     Ref<ui::Button> confirm_;
     Ref<SkeletonPlayer> arrow_;
     std::array<Ref<CardManager>, 2> materials_;
-    Listeners listeners_;
 };
 
 }  // namespace salient

@@ -71,9 +71,13 @@ SkillPanel::SkillPanel() {
 }
 
 void SkillPanel::update(Id soldierID) {
-    if (const SoldierSnap* card = PlayerInfo::findCard(soldierID)) {
-        list_->setArray(groupSkillsOf(card->tempID, card->star));
-    }
+    const SoldierSnap* card = PlayerInfo::findCard(soldierID);
+    if (!card) return;
+    std::vector<GroupSkillEntry> skills = groupSkillsOf(card->tempID, card->star);
+    const bool isAnother = std::exchange(shown_, soldierID) != soldierID;
+    if (isAnother) return list_->setArray(std::move(skills));
+    list_->array() = std::move(skills);
+    list_->updateModify();
 }
 
 }  // namespace salient

@@ -15,6 +15,7 @@ public:
     void update(Id soldierID);
 
 private:
+    Id shown_;
     Ref<ListView1<GroupSkillEntry>> list_;
 };
 

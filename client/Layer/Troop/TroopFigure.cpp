@@ -21,6 +21,9 @@ std::unique_ptr<Role> troopFigure(const SoldierSnap& card) {
 }
 
 void showTroopFigure(Node& area, const SoldierSnap& card, Vec2 place) {
+    const RoleArgs args = RoleArgs::ofCard(card);
+    const auto* shown = area.tryChild<Role>(kFigureTag);
+    if (shown && shown->args().id == args.id && shown->args().jieduan == args.jieduan) return;
     area.removeChild(kFigureTag);
     area.add(troopFigure(card), {}, kFigureTag)->setPosition(place);
 }

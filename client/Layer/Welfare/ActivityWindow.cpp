@@ -6,6 +6,7 @@
 #include "base/Clock.h"
 #include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Welfare.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/ActivityRed.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Layer/Welfare/Panels.h"
@@ -65,11 +66,9 @@ void Routes::openActivityWindow() {
 
 ActivityWindow::ActivityWindow()
     : Window({.back = "frame/kuang2.png", .size = {840, 525}, .closeImg = "button/guanbi.png"}) {
-    EventHelper::addListener(this, Constant::Event::NET_COMMON_RED_UPDATE, [this] {
+    PlayerInfo::keepShown(this, [this] {
         if (list_) list_->updateModify();
     });
-    // The button that opened the window shows its own mark anew.
-    setOnCloseTap(this, [] { EventHelper::sendEvent(Constant::Event::NET_COMMON_RED_UPDATE); });
     delay(kOpeningSeconds, [this] { build(); });
 }
 

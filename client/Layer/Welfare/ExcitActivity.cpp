@@ -70,14 +70,11 @@ ExcitActivity::ExcitActivity() {
     events_->setAdapter({.build = cellLayout("res/ccsui/vwk_activity_item.json"),
                          .fill = [this](Cell& row, const Event& event) { fillRow(row, event); },
                          .tap = [this](Cell& row, const Event&) { select(row.index()); }});
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { network_request(); });
 }
 
 void ExcitActivity::network_request() {
-    const auto received = [this](const GetAllActivityRequest::Reply& reply) {
-        if (!reply.refused) show(reply);
-    };
-    NetworkManager::sendPack(this, GetAllActivityRequest{}, Wait::AtOnce, received);
+    NetworkManager::keepFresh(this, GetAllActivityRequest{}, Wait::AtOnce,
+                              [this](const GetAllActivityRequest::Reply& reply) { show(reply); });
 }
 
 void ExcitActivity::show(const GetAllActivityRequest::Reply& reply) {
@@ -85,7 +82,8 @@ void ExcitActivity::show(const GetAllActivityRequest::Reply& reply) {
     for (const ActivitySnap& snap : reply.activitySnaps) {
         events.push_back({snap, (snap.closeDates - reply.currentTime) / 1000, snap.openDates <= reply.currentTime});
     }
-    events_->setArray(std::move(events));
+    events_->array() = std::move(events);
+    events_->updateModify();
     find("bg_title")->setVisible(true);
     drawRows();
     if (events_->getCount() == 0) return;

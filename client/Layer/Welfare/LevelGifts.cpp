@@ -44,12 +44,13 @@ private:
     using Pair = std::array<const Row*, 2>;
 
     void refresh();
-    void createLiBaoListView(const std::vector<int>& taken);
+    void listGifts();
     static void fillHalf(Node& half, const Row* gift);
     bool isOpen() const { return lingquMiniLevel_ <= PlayerInfo::state.player.level; }
     void take();
 
-    int lingquMiniLevel_ = kNoGiftLevel;  ///< The level of the first gift left.
+    std::optional<std::vector<int>> taken_;  ///< The levels of the gifts taken, once known.
+    int lingquMiniLevel_ = kNoGiftLevel;     ///< The level of the first gift left.
     Ref<ui::Button> button_;
     Ref<ListView1<Pair>> list_;
 };
@@ -58,32 +59,6 @@ LevelGiftsPanel::LevelGiftsPanel() {
     button_ = PanelParts::addButton(*this, "ChongZhiBtn", kGiftButtonPlace, kGiftButtonShift);
     button_->setVisible(false);
     button_->onTap([this] { take(); });
-    refresh();
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { refresh(); });
-}
-
-void LevelGiftsPanel::refresh() {
-    NetworkManager::sendPack(this, ViewLevelRequest{}, Wait::AtOnce, [this](const ViewLevelRequest::Reply& reply) {
-        if (reply.refused) return;
-        createLiBaoListView(reply.levels);
-        PanelParts::showButton(*button_, isOpen(), isOpen() ? "领取奖励" : "不可领取");
-        button_->setTouchEnabled(isOpen());
-        button_->setVisible(true);
-    });
-}
-
-void LevelGiftsPanel::createLiBaoListView(const std::vector<int>& taken) {
-    std::vector<int> levels;
-    for (const Row* gift : DataManager::getTempData("levelReward")) levels.push_back(gift->integer("level"));
-    const std::vector<int> left = levelGiftsLeft(levels, taken);
-    lingquMiniLevel_ = left.empty() ? kNoGiftLevel : left.front();
-
-    std::vector<Pair> pairs((left.size() + 1) / 2);
-    for (std::size_t i = 0; i < left.size(); ++i) {
-        pairs[i / 2][i % 2] = &DataManager::requireItem("levelReward", "level", left[i]);
-    }
-    if (list_) list_->removeFromParent();
-    if (pairs.empty()) return;
     list_ = emplace<ListView1<Pair>>(kGiftList);
     const auto build = [](Cell& row) {
         for (int side = 0; side < 2; ++side) {
@@ -92,9 +67,36 @@ void LevelGiftsPanel::createLiBaoListView(const std::vector<int>& taken) {
             half->setX(kHalves[side]);
         }
     };
-    list_->setAdapter({.array = std::move(pairs), .build = build, .fill = [](Cell& row, const Pair& pair) {
+    list_->setAdapter({.build = build, .fill = [](Cell& row, const Pair& pair) {
                            for (int side = 0; side < 2; ++side) fillHalf(*row.child(side), pair[side]);
                        }});
+    PlayerInfo::keepShown(this, [this] { refresh(); });
+    NetworkManager::keepFresh(this, ViewLevelRequest{}, Wait::AtOnce, [this](const ViewLevelRequest::Reply& reply) {
+        taken_ = reply.levels;
+        refresh();
+    });
+}
+
+void LevelGiftsPanel::refresh() {
+    if (!taken_) return;
+    listGifts();
+    PanelParts::showButton(*button_, isOpen(), isOpen() ? "领取奖励" : "不可领取");
+    button_->setTouchEnabled(isOpen());
+    button_->setVisible(true);
+}
+
+void LevelGiftsPanel::listGifts() {
+    std::vector<int> levels;
+    for (const Row* gift : DataManager::getTempData("levelReward")) levels.push_back(gift->integer("level"));
+    const std::vector<int> left = levelGiftsLeft(levels, *taken_);
+    lingquMiniLevel_ = left.empty() ? kNoGiftLevel : left.front();
+
+    std::vector<Pair> pairs((left.size() + 1) / 2);
+    for (std::size_t i = 0; i < left.size(); ++i) {
+        pairs[i / 2][i % 2] = &DataManager::requireItem("levelReward", "level", left[i]);
+    }
+    list_->array() = std::move(pairs);
+    list_->updateModify();
 }
 
 void LevelGiftsPanel::fillHalf(Node& half, const Row* gift) {
@@ -135,6 +137,7 @@ void LevelGiftsPanel::take() {
         PanelParts::showAwards(
             Tool::splitActivityAward(DataManager::requireItem("levelReward", "level", level).text("reward")),
             "等级礼包");
+        taken_->push_back(level);
         refresh();
         PanelParts::clearMark(ActivityTab::dengJi);
     };

@@ -17,7 +17,9 @@ NewStarBar::NewStarBar(Family family, bool large)
 void NewStarBar::updateStar(int star) {
     if (star == 0) return;
     star = std::clamp(star, 1, kMostStars);
-    setAnimation(family_ == Family::Small ? fmt::format("star_sm{}", star) : fmt::format("star{}_lg", star), true);
+    const std::string shine =
+        family_ == Family::Small ? fmt::format("star_sm{}", star) : fmt::format("star{}_lg", star);
+    if (animation() != shine) setAnimation(shine, true);
 }
 
 }  // namespace salient

@@ -32,12 +32,14 @@ void CommanderHead::show(int leaderTempID) {
     base::require(commander, "there is no commander {}", leaderTempID);
     head_->setVisible(true);
     head_->child<engine::BitmapLabel>("name")->setText(commander->name);
-    head_->child<engine::Skeleton>("flag")->setAnimation(flagAnimation(commander->camp), true);
 
-    head_->removeChild(kPortraitTag);
-    auto* portrait =
+    if (std::exchange(shown_, leaderTempID) != leaderTempID) {
+        head_->child<engine::Skeleton>("flag")->setAnimation(flagAnimation(commander->camp), true);
+        head_->removeChild(kPortraitTag);
         head_->add(std::make_unique<CommanderAvatar>(AvatarDesc{.id = leaderTempID}), kPortraitZ, kPortraitTag);
-    if (commander->isOpen && !commander->isUnLock) portrait->skeleton()->setColor(kLockedTint);
+    }
+    const bool isLocked = commander->isOpen && !commander->isUnLock;
+    head_->child<CommanderAvatar>(kPortraitTag)->skeleton()->setColor(isLocked ? kLockedTint : Color::White);
 }
 
 }  // namespace salient

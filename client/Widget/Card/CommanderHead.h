@@ -14,6 +14,7 @@ public:
 
 private:
     Ref<Node> head_;
+    int shown_ = 0;
 };
 
 }  // namespace salient

@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "client/Com/EventHelper.h"
 #include "client/Global/Formation.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Global/OpenControl.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
 #include "client/Global/Troops.h"
 #include "client/Widget/Card/CardManager.h"
@@ -89,18 +89,7 @@ FormationControlThree::FormationControlThree(Mode mode) : mode_(mode), count_(kS
     };
     placeArrow("Button_3", shape.leftArrow, -1);
     placeArrow("Button_3_0", shape.rightArrow, +1);
-    if (!showsOwnLineUp()) return;
-    uplist();
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { uplist(); });
-}
-
-void FormationControlThree::onEnter() {
-    if (!showsOwnLineUp()) return;
-    slotsOpened_ = EventHelper::addListener(this, Constant::Event::NET_NEW_GRILD_UPDATE, [this] { uplist(); });
-}
-
-void FormationControlThree::onExit() {
-    EventHelper::removeListener(slotsOpened_);
+    if (showsOwnLineUp()) PlayerInfo::keepShown(this, [this] { uplist(); });
 }
 
 void FormationControlThree::uplist() {

@@ -35,7 +35,7 @@ public:
     /// The host decides whether a tapped card may leave, and if so calls `remove`.
     using RemoveCallBack = std::function<void(Id soldierID, const std::function<void()>& remove)>;
 
-    /// In the modes that show the player's own line-up it draws that at once.
+    /// In the modes that show the player's own line-up it draws that at once, and follows it.
     explicit FormationControlThree(Mode mode);
 
     /// Draws the player's own line-up, again.
@@ -77,10 +77,6 @@ public:
     Node* helpBtnOf(Occupation occupation) const;
     Node* idByBtn(Id soldierID) const;
 
-protected:
-    void onEnter() override;
-    void onExit() override;
-
 private:
     struct Mercenary {
         EmploySnap snap;
@@ -115,7 +111,6 @@ private:
     std::function<void(const Selection&)> selectCall_;
     RemoveCallBack removeCall_;
     Ref<ListView1<Entry>> list_;
-    Subscription slotsOpened_;
 };
 
 }  // namespace salient

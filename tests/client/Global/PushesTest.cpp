@@ -42,11 +42,11 @@ TEST_F(Pushes, WhatIsShownFollowsAllThatAFrameChanges) {
     pushValue(Attribute::Gold, 34);
     noteTitle(5);
     settle();
-    EXPECT_EQ(shown, (std::vector{0, 1234, 1234}));
+    EXPECT_EQ(shown, (std::vector{0, 1234, 1234, 1234})) << "the last time for the red points that follow from it";
 
     screen->removeFromParent();
     pushValue(Attribute::Gold, 35);
-    EXPECT_EQ(shown.size(), 3u);
+    EXPECT_EQ(shown.size(), 4u);
 }
 
 TEST_F(Pushes, CardsComeChangeAndGo) {

@@ -25,6 +25,7 @@ GuildControl::GuildControl(GuildSnap guild, std::vector<MemberSnap> members)
                        .build = cellLayout("res/ncsui/vwk_legion_guild_item.json"),
                        .fill = [this](Cell& cell, const MemberSnap& member) { fill(cell, member); },
                        .tap = [this](Cell&, const MemberSnap& member) { openMenu(member); }});
+    PlayerInfo::keepShown(this, [this] { list_->updateModify(); });
 }
 
 void GuildControl::refresh() {
@@ -50,7 +51,7 @@ void GuildControl::fill(Cell& cell, const MemberSnap& member) {
     const PlayerSnapDs& who = member.snap;
     cell.find<ui::Image>("headIconNode")->setImage(Tool::getAvatartPathByID(who.headIcon));
     cell.find<Label>("lab_name")->setText(who.name);
-    cell.find<Label>("lab_lv_val")->setText(std::to_string(who.level));
+    cell.find<Label>("lab_lv_val")->setText(std::to_string(guildMemberLevel(who)));
     const std::string_view title = guildJobTitle(member.jobWeight);
     cell.find<Label>("lab_jobs")->setText(std::string(title.empty() ? "无数据" : title));
     if (!title.empty()) cell.find<ui::Image>("back")->setImage(guildJobFrame(member.jobWeight));

@@ -43,6 +43,7 @@ MercenarySelect::MercenarySelect(const std::vector<EmploySnap>& posted)
         }
     };
     list->setAdapter({.array = std::move(rows), .build = build, .fill = fill});
+    PlayerInfo::keepShown(this, [list] { list->updateModify(); });
     int row = 0;
     for (Cell* cell : list->tableView()->cells()) {
         if (++row > kSoldierRowsThatGrow) break;

@@ -41,7 +41,7 @@ TEST_F(TownTest, EveryLayerCoversTheScreenAtBothEnds) {
 TEST_F(TownTest, ARefreshDuringATapNeitherCutsItShortNorLeavesTheScreenCovered) {
     enter("rookie");
     driver.tap("panel_3");
-    EventHelper::sendEvent(Constant::Event::NET_COMMON_RED_UPDATE);
+    EventHelper::sendEvent(Constant::Event::PLAYER_STATE_CHANGED);
     driver.wait(0.1);
     EXPECT_EQ(poseOf("panel_3"), "move");
     driver.expect("MailLayer");
