@@ -6,6 +6,9 @@
 
 namespace salient {
 
+/// Few enough fights for a percentage.
+using FightCount = UpTo<10'000'000>;
+
 /// A player in the arena.
 struct QualifyingSnap {
     Id playerID;
@@ -14,8 +17,8 @@ struct QualifyingSnap {
     int level = 0;
     int fight = 0;
     int rank = 0;
-    UpTo<10'000'000> winNumber;
-    UpTo<10'000'000> totalNumber;
+    FightCount winNumber;
+    FightCount totalNumber;
     std::string headIcon;
     FIELDS(playerID, name, sex, level, fight, rank, winNumber, totalNumber, headIcon)
 };
