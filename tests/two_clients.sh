@@ -19,14 +19,22 @@ play() {
   "$driver" --server "$address" --home "$work/$1" --shots "$work" "$scripts/$2.drive"
 }
 
+# await PICTURE, which the comrade takes and plays on
+await() {
+  until [ -f "$work/$1" ]; do
+    kill -0 $comrade || { echo "the comrade ended early" >&2; exit 1; }
+    sleep 0.2
+  done
+}
+
 play leader found
-play comrade apply
+play comrade apply &
+comrade=$!
+await applied.png
 play leader accept
+wait $comrade
 play comrade member &
-member=$!
-until [ -f "$work/worshipped.png" ]; do
-  kill -0 $member || { echo "the comrade ended early" >&2; exit 1; }
-  sleep 0.2
-done
+comrade=$!
+await worshipped.png
 play leader lead
-wait $member
+wait $comrade

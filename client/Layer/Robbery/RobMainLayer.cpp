@@ -81,7 +81,6 @@ RobMainLayer::RobMainLayer(const std::vector<PlayerVsSnap>& opponents, int fragm
                                  });
     });
     PlayerInfo::keepShown(this, [this] { showOwn(); });
-    askLivePoints();
     EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { askLivePoints(); });
     find<engine::Label>("Label_20")
         ->setText(fmt::format("提升等级后自动回满，每{}分钟回复{}点", robberyRow().text("recoverLiveValueMin"),

@@ -16,6 +16,10 @@ public:
     /// The button of the weakest, whom the guide points at.
     ui::Button* help_btn_rob() const { return help_btn_rob_.get(); }
 
+protected:
+    /// Also after a battle, in which the player may have reached a level.
+    void onEnter() override { askLivePoints(); }
+
 private:
     void showFragment();
     void updatePlayerInfo(const std::vector<PlayerVsSnap>& opponents);
