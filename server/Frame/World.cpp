@@ -6,6 +6,7 @@
 #include "base/Log.h"
 #include "common/Protocol/Notice.h"
 #include "server/Frame/Orders.h"
+#include "server/Frame/Reports.h"
 #include "server/Frame/Secrets.h"
 #include "server/Game/ReadyMade.h"
 
@@ -29,6 +30,21 @@ std::vector<Packet> unrefused(Work work) {
     }
 }
 
+/// The report that a role has made last, and its answer.
+struct LastReport {
+    static constexpr std::string_view kKey = "lastReport";
+    std::string report;
+    std::string answer;
+    FIELDS(report, answer)
+};
+
+/// A request without its handler index, which is another each time that it is sent.
+std::string contentOf(const base::Json& fields) {
+    std::vector<base::Json> items = fields.items();
+    items.erase(items.begin() + 1);
+    return base::Json::array(std::move(items)).dump();
+}
+
 }  // namespace
 
 World::World(const Options& options)
@@ -44,11 +60,7 @@ std::vector<Packet> World::serve(Session& session, PackHeader header, const base
     try {
         const Handler& handler = found(Registry::findHandler(header.type), "该功能暂未开放");
         base::log("server: {} #{}", handler.name, header.index);
-        Visit visit(*this, session);
-        base::Json body = handler.serve(visit, fields);
-        auto packets = visit.commit(Packet{header.type, header.index, false, std::move(body)});
-        session = visit.session;
-        return packets;
+        return answer(handler, session, header, fields);
     } catch (const Refusal& refusal) {
         base::log("server: refused {}: {}", toHex(header.type), refusal.tip);
         return answerRefusal(header, refusal);
@@ -58,6 +70,26 @@ std::vector<Packet> World::serve(Session& session, PackHeader header, const base
     } catch (...) {
         base::reportCurrentException();
         return answerRefusal(header, {"服务器内部错误"});
+    }
+}
+
+std::vector<Packet> World::answer(const Handler& handler, Session& session, PackHeader header,
+                                  const base::Json& fields) {
+    const bool isReport = ReportType::includes(header.type);
+    try {
+        Visit visit(*this, session);
+        base::Json body = handler.serve(visit, fields);
+        if (isReport) visit.player().state<LastReport>() = {contentOf(fields), body.dump()};
+        auto packets = visit.commit(Packet{header.type, header.index, false, std::move(body)});
+        session = visit.session;
+        return packets;
+    } catch (const Refusal&) {
+        // Nothing has been begun since a report that is repeated, so it is refused before it could count again.
+        if (!isReport) throw;
+        Visit visit(*this, session);
+        const LastReport& last = visit.player().state<LastReport>();
+        if (last.report != contentOf(fields)) throw;
+        return visit.commit(Packet{header.type, header.index, false, base::Json::parse(last.answer, "lastReport")});
     }
 }
 

@@ -49,6 +49,7 @@ public:
     std::string issueToken(std::string_view identity);
 
 private:
+    std::vector<Packet> answer(const Handler& handler, Session& session, PackHeader header, const base::Json& fields);
     const std::string& userLentTo(const std::string& borrower);
 
     std::vector<std::string> lentUsers_;

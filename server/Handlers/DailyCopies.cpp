@@ -3,6 +3,7 @@
 #include "base/Clock.h"
 #include "common/Data/DataManager.h"
 #include "common/Protocol/ActivityCopy.h"
+#include "server/Frame/Reports.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Events.h"
 
@@ -84,6 +85,7 @@ void renewCopies(Player& player, const DayBegan&) {
     player.state<DailyCopies>().wins.clear();
 }
 
+const ReportType copyReport{CopyFinishRequest::kType};
 const Registration dailyCopiesHandlers{describeCopies, enterCopy, finishCopy, renewCopies};
 
 }  // namespace

@@ -8,6 +8,7 @@
 #include "common/Data/DataManager.h"
 #include "common/Protocol/ActivityCopy.h"
 #include "common/Rules/Terms.h"
+#include "server/Frame/Reports.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/Events.h"
@@ -202,6 +203,7 @@ void renewAttempts(Player& player, const DayBegan&) {
     endless.attemptsToday = endless.resetsToday = 0;
 }
 
+const ReportType floorReport{FinishUnlimitedRequest::kType};
 const Registration endlessHandlers{describeRun, beginFloor,     finishFloor, giveUp,       listBonuses,
                                    buyBonus,    describeReward, resetRun,    renewAttempts};
 

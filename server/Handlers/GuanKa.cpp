@@ -6,6 +6,7 @@
 #include "common/Data/DataManager.h"
 #include "common/Rules/FightStarCheck.h"
 #include "common/Rules/StageArmy.h"
+#include "server/Frame/Reports.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Deeds.h"
 #include "server/Game/MapLoot.h"
@@ -105,8 +106,7 @@ GuanKaFinishRequest::Reply finishStage(Player& player, const GuanKaFinishRequest
     if (!given(request.isWin)) return {};
 
     const Row& stage = requirePlayable(player, stageID);
-    // A won map may be played again without entering it anew. Each win is charged, so none comes free.
-    if (!hasMap(stage)) run.stageID = 0;
+    run.stageID = 0;
     const int stars = given(request.starLevel);
     refuseUnless(stars >= 1 && stars <= FightStarCheck::kMaxStars);
 
@@ -120,6 +120,7 @@ GuanKaFinishRequest::Reply finishStage(Player& player, const GuanKaFinishRequest
     return {.guanKaAwardSnap = std::move(report)};
 }
 
+const ReportType stageReport{GuanKaFinishRequest::kType};
 const Registration guanKaHandlers{enterStage, finishStage};
 
 }  // namespace

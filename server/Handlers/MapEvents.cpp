@@ -6,6 +6,7 @@
 #include "common/Data/Campaign.h"
 #include "common/Data/DataManager.h"
 #include "common/Rules/FightStarCheck.h"
+#include "server/Frame/Reports.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Battles.h"
 #include "server/Game/MapLoot.h"
@@ -128,6 +129,7 @@ RunEventRequest::Reply finishFieldBattle(Player& player, const RunEventRequest& 
     return reply;
 }
 
+const ReportType fieldBattleReport{RunEventRequest::kType};
 const Registration mapEventsHandlers{leaveMarker, revealEvent, answerEvent, finishFieldBattle};
 
 }  // namespace

@@ -220,7 +220,9 @@ TEST(Campaign, AnEventIsAnsweredOnceAndAsItWasRevealed) {
     EXPECT_EQ(player.ask(accept(MapEvent::FieldBattle)).res, 1) << "the first answer may have been lost";
     EXPECT_EQ(player.ask(report).awardTypes.size(), Campaign::fieldBattleAwards(2).size() + 1)
         << "and what was collected";
-    EXPECT_TRUE(player.ask(report).refused) << "paid twice";
+    const Account paid = player.account();
+    player.ask(report);
+    EXPECT_EQ(toJson(player.account()), toJson(paid)) << "paid twice";
 }
 
 }  // namespace

@@ -44,7 +44,7 @@ TEST(Endless, ARunTakesOneAttemptAndCountsEachFloorOnce) {
     ASSERT_TRUE(begin(player, 1, 2));
     EXPECT_TRUE(finish(player, 1, true, 3).refused) << "it was begun at another difficulty";
     EXPECT_FALSE(finish(player, 1, true, 2).refused);
-    EXPECT_TRUE(finish(player, 1, true, 2).refused);
+    EXPECT_FALSE(finish(player, 1, true, 2).refused) << "the first answer may have been lost";
 
     const auto state = stateOf(player);
     EXPECT_EQ(state.left, 2);
@@ -157,7 +157,7 @@ TEST(DailyCopies, AWinTakesAnAttemptAndNeedsAnEntryOnTheRightDay) {
     EXPECT_EQ(player.ask(EnterCopyRequest{.copyID = 110}).result, 1);
     const auto awards = player.ask(won).guanKaAwardSnap;
     ASSERT_TRUE(awards && !awards->fixBonusIDs.empty());
-    EXPECT_TRUE(player.ask(won).refused);
+    EXPECT_EQ(player.ask(won).guanKaAwardSnap->fixBonusCounts, awards->fixBonusCounts);
     EXPECT_EQ(attemptsAt(player, 4), 0);
     EXPECT_EQ(attemptsAt(player, 1), 20);
     EXPECT_TRUE(player.ask(EnterCopyRequest{.copyID = 110}).refused);

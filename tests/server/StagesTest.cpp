@@ -73,13 +73,20 @@ TEST(Stages, AttemptsAndStaminaAreSpentByWinsAndAttemptsComeBackEachDay) {
     EXPECT_EQ(player.ask(EnterGuanKaRequest{.guanKaTempID = kBossStage}).result, 1);
 }
 
-TEST(Stages, AWonMapCanBePlayedAgainWithoutEnteringAndIsChargedAgain) {
+TEST(Stages, ARepeatedReportIsAnsweredAsTheFirstAndPaysNothing) {
     constexpr int kMapStage = 2;
-    TestPlayer player("veteran");
-    play(player, win(kMapStage));
-    const int stamina = staminaOf(player.account());
-    EXPECT_FALSE(player.ask(win(kMapStage)).refused);
-    EXPECT_EQ(staminaOf(player.account()), stamina - DataManager::getMapTemp(kMapStage)->integer("decTiLi"));
+    for (const int stage : {kMapStage, kBossStage}) {
+        TestPlayer player("veteran");
+        const auto first = play(player, win(stage));
+        const Account paid = player.account();
+        player.enter();
+        EXPECT_EQ(toJson(player.ask(win(stage))), toJson(first));
+        EXPECT_EQ(toJson(player.account()), toJson(paid));
+        EXPECT_TRUE(player.ask(win(stage, 2)).refused) << "another report";
+
+        EXPECT_FALSE(play(player, win(stage)).refused);
+        EXPECT_LT(staminaOf(player.account()), staminaOf(paid)) << "a fight of its own";
+    }
 }
 
 TEST(Stages, ReportsThatCannotBeTrueAreRefused) {
@@ -103,7 +110,6 @@ TEST(Stages, ReportsThatCannotBeTrueAreRefused) {
     EXPECT_FALSE(player.account().findStage(1)->isPass);
 
     EXPECT_FALSE(player.ask(win(1)).refused);
-    EXPECT_TRUE(player.ask(win(1)).refused) << "paid twice";
 }
 
 TEST(Stages, AMapGivesNoMoreThanLiesAndFallsOnIt) {
