@@ -11,6 +11,7 @@
 namespace salient {
 
 class BossBars;
+class TipsWindow;
 
 /// What one battle's HUD shows and offers.
 struct HudOptions {
@@ -52,6 +53,9 @@ public:
     /// Plays the versus banner, brings the HUD in, calls back and frees the buttons.
     void runActionUI(std::function<void()> callback);
 
+    /// The battle is decided: nobody can leave it any more.
+    void retire();
+
     void showRound(int round);
     /// Brings the sides' bars, the boss's bars and the red frame up to date.
     void UpdataCurrentHP();
@@ -90,6 +94,7 @@ private:
     CommanderSkillBar* skillBar_;
     FightStarUI* fightStar_;
     BossBars* bossBars_ = nullptr;
+    Ref<TipsWindow> question_;  ///< Whether to leave.
     double damageDealt_ = 0;
     bool isAutoSkill_ = false;
 };

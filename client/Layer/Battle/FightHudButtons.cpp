@@ -87,7 +87,12 @@ void FightHud::askToLeave() {
         box.okText = "不看了";
         box.cancelText = "继续看";
     }
-    TipsWindow::create(std::move(box));
+    question_ = TipsWindow::create(std::move(box));
+}
+
+void FightHud::retire() {
+    setVisible(false);
+    if (question_) question_->removeFromParent();
 }
 
 }  // namespace salient

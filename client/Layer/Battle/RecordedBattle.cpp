@@ -139,7 +139,7 @@ void RecordedBattle::RecordEnd(const RecordPlayer::Ending& ending) {
 
 void RecordedBattle::closeOut(FightOutcome outcome) {
     if (outcome == FightOutcome::Won) celebrate();
-    hud().setVisible(false);
+    hud().retire();
     delay(kScrollOnSeconds, [this] { field().stopScrolling(); });
     if (script_) return delay(kFarewellDelay, [this] { executePerformance(goToCreateAccount); });
     delay(kResultDelay, [this, outcome] { showResult(outcome, [&] { return resultScreen(outcome); }); });

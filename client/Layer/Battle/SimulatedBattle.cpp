@@ -254,7 +254,7 @@ void SimulatedBattle::dropItem(const BattleUnit& runaway) {
 
 void SimulatedBattle::onDecided(const Verdict& verdict) {
     hud().avatar(opposite(verdict.winner)).PlayByName("die");
-    hud().setVisible(false);
+    hud().retire();
     field().stopScrolling();
     field().playEnding(verdict.winner, verdict.byRoundLimit, kPushStep, [this, verdict] { closeOut(verdict); });
 }

@@ -277,6 +277,7 @@ void MinMapUIPanel::endStage(FightOutcome outcome) {
     if (isLeaving()) return;
     mapState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
     endAutoPlay();
+    display_->withdrawQuestion();
     touch_.unLongPress();
     if (outcome == FightOutcome::Won) activeUnit().Win();
     delay(

@@ -86,10 +86,14 @@ void TybeChangeLayer::callStop() {
 
 void TybeChangeLayer::callReturn() {
     if (mapState.PLAY_ACTION == MapPhase::PLAY_TOBOSS) return;
-    TipsWindow::create({.msg = "是否确定退出战斗?",
-                        .style = TipsWindow::Style::OkCancel,
-                        .callBackOk = [this] { map_.replaceToPointScene(kQuitSeconds); },
-                        .owner = this});
+    question_ = TipsWindow::create({.msg = "是否确定退出战斗?",
+                                    .style = TipsWindow::Style::OkCancel,
+                                    .callBackOk = [this] { map_.replaceToPointScene(kQuitSeconds); },
+                                    .owner = this});
+}
+
+void TybeChangeLayer::withdrawQuestion() {
+    if (question_) question_->removeFromParent();
 }
 
 // Looks

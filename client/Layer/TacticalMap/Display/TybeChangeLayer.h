@@ -12,6 +12,7 @@ namespace salient {
 class FightStarUI;
 class LabelLayer;
 class MinMapUIPanel;
+class TipsWindow;
 
 /// The display over the tactical map: the cards by which the player chooses his unit, the top bar, the stars, the
 /// banners and the stage's talks. It fades while a round is played.
@@ -47,6 +48,9 @@ public:
     /// Tells the player, once, that his run can no longer be won.
     void tellHopeless();
 
+    /// The run is over: nobody can leave it any more.
+    void withdrawQuestion();
+
     /// Plays a talk unless this player has seen it, and unless auto-play is on the active unit halts for it.
     /// `NET_TALK_OVER` follows either way.
     void onEnterEventTalk(int talkID);
@@ -78,7 +82,8 @@ private:
     Node* redFrame_;
     Ref<BottomCardLayer> bmCard_;
     Ref<Node> pickupWindow_;
-    FightStarUI* starUI_;  ///< Hidden until everything has been placed.
+    Ref<TipsWindow> question_;  ///< Whether to leave.
+    FightStarUI* starUI_;       ///< Hidden until everything has been placed.
     FightStarCheck starCheck_;
     int touchIndext_ = 0;  ///< The active unit's slot; 0 before there is one.
     bool isHopeless_ = false;
