@@ -100,7 +100,8 @@ void ActivityNew::showTiers() {
         box->find<engine::Label>("lab_name")->setText(look.caption);
         box->find("img_show")->setVisible(look.isOpen);
     }
-    if (!DailyLiveness::hasUncollected(*state_, kOfPopup)) PanelParts::clearMark(ActivityTab::huoYue);
+    // The mark leads to the tab, whose tiers open at other points.
+    if (!DailyLiveness::hasUncollected(*state_, LivenessTiers::kOfTab)) PanelParts::clearMark(ActivityTab::huoYue);
 }
 
 void ActivityNew::showReward(Node& box, int tier) {
