@@ -93,12 +93,9 @@ void tellLoss(const std::string& reason, void (*onOk)()) {
 
 void onNetState(SocketCode code) {
     if (isNewsOld) return;
-    if (std::exchange(isReconnecting, false)) {
-        if (code == SocketCode::Open || code == SocketCode::Moved) {
-            resumeLogin();
-        } else {
-            giveUp();
-        }
+    const bool isOpen = code == SocketCode::Open || code == SocketCode::Moved;
+    if (std::exchange(isReconnecting, false) && isOpen) {
+        resumeLogin();
     } else if (code != SocketCode::Open && code != SocketCode::Message) {
         isCutOff = code != SocketCode::Moved;
         stopWaiting();
