@@ -32,8 +32,8 @@ struct Attempts {
     int inFlight = 0;   ///< The requests of `askUntilAnswered` that have neither been answered nor failed.
     /// What sends those that have failed anew. By the request's text, so that one asked twice is repeated once.
     std::map<std::string, std::function<void()>> failed;
-    std::vector<std::function<void()>> waiting;  ///< For the state to be whole.
-    Subscription repeats;                        ///< Active while red points come that have been raised before.
+    int successes = 0;     ///< Of this login.
+    Subscription repeats;  ///< Active while red points come that have been raised before.
 };
 
 Attempts& attempts = LoginState::make<Attempts>();
@@ -97,6 +97,7 @@ void retry() {
 void onSnapshot(const EnterGameRequest::Reply& snapshot) {
     if (!isLoggedIn()) return;
     if (snapshot.refused) return retry();
+    ++attempts.successes;
     for (const auto& [request, send] : std::exchange(attempts.failed, {})) send();
     // A server that will not tell it twice is not asked again until the next loss.
     if (snapshot.result != Constant::RESULT_NORMAL || !snapshot.player) return removeLoading();
@@ -107,7 +108,6 @@ void onSnapshot(const EnterGameRequest::Reply& snapshot) {
     removeLoadingOnceHeard();
     MailRed::updateNewMail();
     askForRedPoints();
-    for (const auto& callback : std::exchange(attempts.waiting, {})) callback();
 }
 
 void attempt() {
@@ -156,8 +156,8 @@ void resync() {
     attempts.next = Director::get().scheduler().after(Owner::none(), attempts.pause, attempt, TimeBase::Real);
 }
 
-void onceResynced(std::function<void()> callback) {
-    attempts.waiting.push_back(std::move(callback));
+int resyncCount() {
+    return attempts.successes;
 }
 
 void resyncNow() {

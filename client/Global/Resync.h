@@ -24,9 +24,8 @@ bool areRedPointsRepeated();
 /// From now on they are news, whatever has been asked for: a day has begun.
 void expectNewRedPoints();
 
-/// Runs `callback` once the player's state is whole again after a loss that has just been met. For whoever can tell
-/// from the state whether the server has served him.
-void onceResynced(std::function<void()> callback);
+/// How many attempts of this login have succeeded.
+int resyncCount();
 
 namespace detail {
 void noteAsked();

@@ -9,6 +9,7 @@
 #include "base/Log.h"
 #include "client/Com/Constant.h"
 #include "client/Network/LoadingWidget.h"
+#include "client/Network/Outbox.h"
 #include "common/Protocol/Guide.h"
 #include "common/Protocol/Printer.h"
 #include "native/Game.h"
@@ -124,6 +125,7 @@ void answer(const Packet& reply) {
 }  // namespace
 
 int detail::nextHandlerIndex() {
+    Outbox::flush();
     state.handlerIndex = state.handlerIndex < kLastHandlerIndex ? state.handlerIndex + 1 : kFirstHandlerIndex;
     return state.handlerIndex;
 }
@@ -205,6 +207,7 @@ void route(Packet packet) {
 
 void reset() {
     state = {};
+    Outbox::reset();
 }
 
 }  // namespace salient::NetworkManager

@@ -26,8 +26,8 @@ namespace Routes {
 
 /// Announces the floor over the running scene, and calls back when the fight may begin.
 void playEndlessStart(Owner owner, const WuxianInfo& run, std::function<void()> done);
-/// Reports the run's `isWin` and `fightStar`, and calls back with the reply's `type`. If the report is refused or lost,
-/// it says so and leads back to the daily hub instead.
+/// Reports the run's `isWin` and `fightStar`, and calls back with the reply's `type`. If the server refuses the report
+/// or does not answer, the way leads to the daily hub instead, and the report is repeated.
 void finishEndless(Owner owner, const WuxianInfo& run, std::function<void(int rank)> done);
 /// The overlay that ends a battle of the endless challenge.
 std::unique_ptr<Node> endlessResult(const WuxianInfo& run);

@@ -5,10 +5,11 @@
 #include "client/Com/Routes/Daily.h"
 #include "client/Com/Routes/Endless.h"
 #include "client/Global/BattleOptions.h"
+#include "client/Global/Recovery.h"
+#include "client/Global/Reports.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/FightScene.h"
 #include "client/Widget/Older/ItemCard.h"
-#include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/Transition/Loading.h"
 #include "common/Data/DataManager.h"
@@ -103,23 +104,28 @@ void WuXianLogic::showPrizes(Node& strip, const std::vector<RewardSnap>& prizes)
     }
 }
 
-void WuXianLogic::toTaskLayer(std::string_view notice) {
-    Loading::createAndRun([notice = std::string(notice)] {
+void WuXianLogic::toTaskLayer() {
+    Loading::createAndRun([] {
         Tool::setInitGameSpeed();
-        auto hub = Routes::dailyScene();
-        if (!notice.empty()) hub->delay(0, [notice] { ShowText::createAndRun(notice); });
-        leaveBattleFor(std::move(hub));
+        leaveBattleFor(Routes::dailyScene());
     });
 }
 
 void Routes::finishEndless(Owner owner, const WuxianInfo& run, std::function<void(int)> done) {
     const FinishUnlimitedRequest request{
         .tempID = run.level, .type = run.type, .isWin = run.isWin, .pingJia = run.fightStar};
-    const auto giveWay = [] { WuXianLogic::toTaskLayer("战斗结果没有送达，请重新挑战本关"); };
-    const auto onReply = [giveWay, done = std::move(done)](const FinishUnlimitedRequest::Reply& reply) {
-        reply.refused ? giveWay() : done(reply.type);
+    const auto isAwaited = std::make_shared<bool>(true);
+    const auto giveWay = [=] {
+        if (owner.isAlive() && std::exchange(*isAwaited, false)) WuXianLogic::toTaskLayer();
     };
-    NetworkManager::sendPack(std::move(owner), request, Wait::AtOnce, onReply, giveWay);
+    const auto onReply = [=](const FinishUnlimitedRequest::Reply& reply) {
+        if (reply.refused) return giveWay();
+        if (owner.isAlive() && *isAwaited) done(reply.type);
+    };
+    // The player can't go anywhere without a connection, and waits for the result until he has one.
+    PlayerInfo::reportUntilServed<FinishUnlimitedRequest>(request, onReply, [giveWay] {
+        if (PlayerInfo::isConnected()) giveWay();
+    });
 }
 
 }  // namespace salient

@@ -2,7 +2,6 @@
 
 #include <functional>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "client/Com/Army.h"
@@ -44,7 +43,7 @@ std::unique_ptr<Scene> battleScene(const PassState& pass, int difficulty, PlayCa
 /// Shows what a floor has brought as a row of cards in the middle of `strip`.
 void showPrizes(Node& strip, const std::vector<RewardSnap>& prizes);
 
-/// Leaves for the hub's endless tab, which tells `notice` unless that is empty.
-void toTaskLayer(std::string_view notice = {});
+/// Leaves for the hub's endless tab.
+void toTaskLayer();
 
 }  // namespace salient::WuXianLogic

@@ -4,11 +4,9 @@
 
 #include "client/Com/Routes/Campaign.h"
 #include "client/Global/BattleOptions.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/Reports.h"
 #include "client/Global/RunState.h"
-#include "client/Layer/Result/FinishReport.h"
 #include "client/Layer/Result/ResultCrest.h"
-#include "client/Network/NetworkManager.h"
 #include "client/Scene/FightScene.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Factories.h"
@@ -66,16 +64,12 @@ EncounterEndLayer::EncounterEndLayer(const FieldBattle& battle) : EncounterEndLa
                                   .isWin = isWin,
                                   .starLevel = battle.star,
                                   .pickMoney = runState.ThearticlefallsGold};
-    const auto isServed = [stage = *request.guanKaTempID] {
-        const GuanKaSnap* record = PlayerInfo::findGuanka(stage);
-        return !record || record->silverTan == 0;
-    };
     const auto show = [=, self = Ref(this)](const RunEventRequest::Reply& reply) {
         if (reply.refused || !self) return;
         self->showFieldResult(isWin, battle.star);
         self->createListView(Tool::zipAwards(reply.awardTypes, reply.awardTempIDs, reply.awardCounts));
     };
-    reportUntilServed(request, isServed, show);
+    PlayerInfo::reportUntilServed<RunEventRequest>(request, show);
 }
 
 void EncounterEndLayer::showName(const char* plate, const std::string& name, Color color) {

@@ -92,6 +92,7 @@ void FightEndWinLayer::showRobbery(const Robbery& robbery) {
 }
 
 void FightEndWinLayer::showUnsettled() {
+    if (bar_->isVisible()) return;
     crest_->showEnd();
     crest_->paper()->find("unsettled")->setVisible(true);
     bar_->rise(0, kBarSeconds);

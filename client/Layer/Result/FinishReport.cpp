@@ -4,10 +4,9 @@
 
 #include "client/Global/LevelUp.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/Recovery.h"
+#include "client/Global/Reports.h"
 #include "client/Global/RunStanding.h"
 #include "client/Global/RunState.h"
-#include "client/Network/NetworkManager.h"
 #include "common/Data/Campaign.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/ActivityCopy.h"
@@ -43,24 +42,19 @@ void countGoods(GuanKaFinishRequest& request, int id) {
     ++request.pickGoodsCounts[index];
 }
 
-int attemptsUsed(int stageID) {
-    const GuanKaSnap* stage = PlayerInfo::findGuanka(stageID);
-    return stage ? stage->passTimesDay : 0;
-}
-
 template <class Request>
-void send(const Owner& owner, const Request& request, std::function<bool()> isServed, const Done& done) {
+void send(const Owner& owner, const Request& request, const Done& done) {
+    runState.G_FIGHT_TAOPAO_ID = 0;
     const auto tell = [owner, done](const std::optional<GuanKaAwardSnap>& awards) {
         if (owner.isAlive()) done(awards);
     };
     const auto onReply = [tell](const typename Request::Reply& reply) {
-        runState.G_FIGHT_TAOPAO_ID = 0;
         if (reply.refused) return tell({});
         const GuanKaAwardSnap awards = reply.guanKaAwardSnap.value_or(GuanKaAwardSnap{});
         PlayerInfo::changeGuanka(awards.guanKaSnapList);
         tell(awards);
     };
-    reportUntilServed(request, std::move(isServed), onReply, [tell] { tell({}); });
+    PlayerInfo::reportUntilServed<Request>(request, onReply, [tell] { tell({}); });
 }
 
 }  // namespace
@@ -92,15 +86,9 @@ GuanKaFinishRequest stageFinishRequest(int stars) {
 
 void sendFinish(Owner owner, int stars, Done done) {
     if (runState.DAILYCOPY() == ResultMode::DailyCopy) {
-        // No state tells of a copy, so it is only known that a report without a connection has not been served.
-        const auto isServed = [wasConnected = PlayerInfo::isConnected()] { return wasConnected; };
-        send(owner, CopyFinishRequest{.copyID = runState.PLAY_MAPID, .isWin = true, .pickMoney = 0}, isServed, done);
+        send(owner, CopyFinishRequest{.copyID = runState.PLAY_MAPID, .isWin = true, .pickMoney = 0}, done);
     } else {
-        const auto isServed = [stage = runState.PLAY_MAPID, before = attemptsUsed(runState.PLAY_MAPID)] {
-            // Fewer are those of a new day.
-            return attemptsUsed(stage) > before;
-        };
-        send(owner, stageFinishRequest(stars), isServed, done);
+        send(owner, stageFinishRequest(stars), done);
     }
 }
 

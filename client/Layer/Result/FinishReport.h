@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "client/Com/Routes/LevelUp.h"
-#include "client/Global/Resync.h"
 #include "client/Widget/Card/FightEndLayerPickupPanel.h"
 #include "common/Protocol/GuanKa.h"
 #include "common/Protocol/Player.h"
@@ -21,22 +20,9 @@ int checkStart();
 /// The report of a won stage, with what was picked up on its map.
 GuanKaFinishRequest stageFinishRequest(int stars);
 
-/// Sends the report of a battle, and sends it again if it is lost and the state that is fetched then does not show that
-/// it was served. `onLost` runs after each loss.
-template <class Request>
-void reportUntilServed(const Request& request, std::function<bool()> isServed, NetworkManager::OnReply<Request> onReply,
-                       std::function<void()> onLost = nullptr) {
-    NetworkManager::sendPack(Owner::none(), request, Wait::AtOnce, onReply, [=] {
-        if (onLost) onLost();
-        PlayerInfo::onceResynced([=] {
-            if (!isServed()) reportUntilServed(request, isServed, onReply, onLost);
-        });
-    });
-}
-
 /// Reports the win of a stage or a daily copy. `done` gets what it has brought, or nothing when the server refuses or
-/// does not answer. A report that is lost is repeated, and then `done` may hear of it again. The stage records are
-/// taken in even if the owner has gone by then.
+/// does not answer. The report is repeated then, and `done` may hear of it again. The stage records are taken in even
+/// if the owner has gone by then.
 void sendFinish(Owner owner, int stars, std::function<void(const std::optional<GuanKaAwardSnap>&)> done);
 
 /// The cards of the reward strip: all that `awards` holds besides the lucky cards, then the gold from the map.

@@ -110,19 +110,23 @@ TEST_F(ResultScreen, ADailyCopyIsNoProgressInTheCampaign) {
 }
 
 TEST_F(ResultScreen, AWinThatIsNotSettledHasAWayOutUntilItIs) {
-    for (const std::string fault : {"refuse", "mute"}) {
+    int wins = 0;
+    for (const std::string fault :
+         {"refuse GuanKaFinishRequest -1", "refuse GuanKaFinishRequest", "mute GuanKaFinishRequest"}) {
         driver.showEmptyScene();
         enterStage();
-        driver.run("server " + fault + " GuanKaFinishRequest");
+        driver.run("server " + fault);
         end({.v = Won});
-        driver.run("expect 没有收到* 40\nnever continueBtn");
-        if (fault == "refuse") {
-            driver.run("tap 确定\ngone TipsWindow\ntap returnBtn\ngone FightEndLayer");
+        driver.run("expect 没有收到* 40");
+        if (fault.starts_with("refuse")) driver.run("tap 确定\ngone TipsWindow");
+        if (fault.ends_with("-1")) {
+            driver.run("tap returnBtn\ngone FightEndLayer\nserver heal");
         } else {
+            ++wins;
             driver.run("expect continueBtn 30");
             EXPECT_TRUE(drive::findTarget("returnBtn").empty());
         }
-        EXPECT_EQ(PlayerInfo::findGuanka(1)->isPass, fault == "mute") << "a lost report is repeated";
+        EXPECT_EQ(PlayerInfo::findGuanka(1)->passTimesDay, wins) << fault;
     }
 }
 
