@@ -78,7 +78,7 @@ TEST_F(PlayerState, ADroppedSocketIsResumedWithTheStoredToken) {
     EXPECT_EQ(state.player.gold, 5);
 }
 
-TEST_F(PlayerState, AFailedReconnectEndsTheLogin) {
+TEST_F(PlayerState, AFailedReconnectIsOfferedAnewAndARefusedOneEndsTheLogin) {
     chosenServer = {.GAME_SERVER_IP_ADDRESS = "127.0.0.1", .GAME_SERVER_IP_PORT = test::Peer::kDeadPort};
     const Ref<Scene> covered = director.runningScene();
     director.pushScene(std::make_unique<Scene>());
@@ -87,6 +87,14 @@ TEST_F(PlayerState, AFailedReconnectEndsTheLogin) {
     settle();
     EXPECT_TRUE(shows("未知错误7"));
     confirmBox();
+    test::repeatUntil([&] { director.step(); }, [&] { return shows("连接错误"); });
+    EXPECT_TRUE(isLoggedIn());
+
+    chosenServer.GAME_SERVER_IP_PORT = server.port();
+    confirmBox();
+    server.accept();
+    test::repeatUntil([&] { director.step(); }, [&] { return Game::traffic().requests > 0; });
+    answer<ReconnectRequest>({.isConnect = 0});
     test::repeatUntil([&] { director.step(); }, [] { return !state.player.playerID; });
     EXPECT_FALSE(isLoggedIn() || covered);
 
