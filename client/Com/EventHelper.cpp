@@ -40,10 +40,11 @@ void update(float) {
 
 }  // namespace
 
-Subscription untyped::addListener(Owner owner, std::string_view name, engine::EventDispatcher::Callback handler) {
+Subscription untyped::addListener(Owner owner, std::initializer_list<std::string_view> names,
+                                  engine::EventDispatcher::Callback handler) {
     auto& listeners = bus().listeners;
     std::erase_if(listeners, [](const Subscription& listener) { return !listener.isActive(); });
-    return listeners.emplace_back(getEventDispatcher().listen(std::move(owner), name, std::move(handler)));
+    return listeners.emplace_back(getEventDispatcher().listenToAny(std::move(owner), names, std::move(handler)));
 }
 
 void untyped::sendEvent(std::string_view name, std::any data) {

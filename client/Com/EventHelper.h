@@ -21,7 +21,8 @@ namespace salient::EventHelper {
 
 /// The bus without types, for events whose names are made at run time.
 namespace untyped {
-Subscription addListener(Owner owner, std::string_view name, engine::EventDispatcher::Callback handler);
+Subscription addListener(Owner owner, std::initializer_list<std::string_view> names,
+                         engine::EventDispatcher::Callback handler);
 void sendEvent(std::string_view name, std::any data);
 }  // namespace untyped
 
@@ -41,7 +42,14 @@ engine::EventDispatcher::Callback adapt(EventName<Data>, Handler handler) {
 
 template <class Data, class Handler>
 Subscription addListener(Owner owner, EventName<Data> name, Handler handler) {
-    return untyped::addListener(std::move(owner), name.text, EventHelper::adapt(name, std::move(handler)));
+    return untyped::addListener(std::move(owner), {name.text}, EventHelper::adapt(name, std::move(handler)));
+}
+
+/// One handler for several events, whose data it does not need. The subscription is for all of them.
+template <class... Data>
+Subscription onAny(Owner owner, std::function<void()> handler, EventName<Data>... names) {
+    return untyped::addListener(std::move(owner), {names.text...},
+                                [handler = std::move(handler)](const std::any&) { handler(); });
 }
 
 /// Harmless for a handle that is empty or has been removed before.

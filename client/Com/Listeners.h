@@ -17,7 +17,7 @@ public:
     /// One handler for several events, whose data it does not need.
     template <class... Data>
     void onAny(const Owner& owner, const std::function<void()>& handler, EventName<Data>... events) {
-        (add(EventHelper::addListener(owner, events, handler)), ...);
+        add(EventHelper::onAny(owner, handler, events...));
     }
 
     void clear() {

@@ -128,11 +128,7 @@ Subscription keepFresh(Owner owner, const Request& request, Wait wait, OnReply<R
     };
     ask(wait);
     const auto askAgain = [ask, again = wait == Wait::AtOnce ? wait : Wait::None] { ask(again); };
-    const Subscription kept = EventHelper::addListener(owner, Constant::Event::NET_RESYNCED, askAgain);
-    EventHelper::addListener(owner, Constant::Event::NET_DAY_BEGAN, [askAgain, kept] {
-        if (kept.isActive()) askAgain();
-    });
-    return kept;
+    return EventHelper::onAny(owner, askAgain, Constant::Event::NET_RESYNCED, Constant::Event::NET_DAY_BEGAN);
 }
 
 /// Listens on the event bus to a server push: `addPushListener<KickOutNotify>(this, [](const KickOutNotify&) {})`.
@@ -141,7 +137,8 @@ Subscription addPushListener(Owner owner, Handler handler) {
     auto listener = [read = detail::decoding<Push>(std::move(handler))](const std::any& data) {
         read(std::any_cast<const Packet&>(data));
     };
-    return EventHelper::untyped::addListener(std::move(owner), detail::pushEventName(Push::kType), std::move(listener));
+    return EventHelper::untyped::addListener(std::move(owner), {detail::pushEventName(Push::kType)},
+                                             std::move(listener));
 }
 
 /// Reports a tracking step.

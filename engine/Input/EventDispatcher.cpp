@@ -6,11 +6,14 @@
 
 namespace engine {
 
-Subscription EventDispatcher::listen(Owner owner, std::string_view name, Callback callback, int priority) {
-    auto& listeners = listeners_[std::string(name)];
-    std::erase_if(listeners, [](const auto& listener) { return !listener->isLive(); });
-    const auto listener = std::make_shared<Listener>(Registration{owner}, std::move(callback), priority);
-    listeners.insert(std::ranges::upper_bound(listeners, priority, {}, &Listener::priority), listener);
+Subscription EventDispatcher::listenToAny(Owner owner, std::initializer_list<std::string_view> names, Callback callback,
+                                          int priority) {
+    const auto listener = std::make_shared<Listener>(Registration{std::move(owner)}, std::move(callback), priority);
+    for (const std::string_view name : names) {
+        auto& listeners = listeners_[std::string(name)];
+        std::erase_if(listeners, [](const auto& other) { return !other->isLive(); });
+        listeners.insert(std::ranges::upper_bound(listeners, priority, {}, &Listener::priority), listener);
+    }
     return Subscription(listener);
 }
 

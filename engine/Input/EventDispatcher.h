@@ -2,6 +2,7 @@
 
 #include <any>
 #include <functional>
+#include <initializer_list>
 #include <map>
 #include <memory>
 #include <string>
@@ -18,7 +19,12 @@ public:
     using Callback = std::function<void(const std::any& data)>;
 
     /// Lower priorities hear first, equal ones in the order they came.
-    Subscription listen(Owner owner, std::string_view name, Callback callback, int priority = 1);
+    Subscription listen(Owner owner, std::string_view name, Callback callback, int priority = 1) {
+        return listenToAny(std::move(owner), {name}, std::move(callback), priority);
+    }
+    /// One subscription for several events.
+    Subscription listenToAny(Owner owner, std::initializer_list<std::string_view> names, Callback callback,
+                             int priority = 1);
     void dispatch(std::string_view name, const std::any& data = {});
 
     /// While it is off, `dispatch` does nothing, so whoever queues events should hold them.
