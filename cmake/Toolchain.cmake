@@ -12,7 +12,7 @@ set(CMAKE_CXX_FLAGS_DEBUG "-g1")
 set(CMAKE_CXX_FLAGS_RELEASE "-O2 -g1 -DNDEBUG -fwrapv")
 
 # Designated initialisers leave fields out on purpose. Combat arithmetic must round alike on every machine.
-add_compile_options(-pthread -Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off)
+add_compile_options(-pthread -Wall -Wextra -Woverloaded-virtual -Wno-missing-field-initializers -ffp-contract=off)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "GNU")
   # GCC 12 raises these falsely inside std::string, std::optional and std::variant once it optimises.
   add_compile_options(-Wno-restrict -Wno-maybe-uninitialized
@@ -34,7 +34,7 @@ if(CCACHE)
   # These settings let checkouts in different folders share one cache, precompiled headers included.
   set(CMAKE_CXX_COMPILER_LAUNCHER
     env CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
-    CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+    CCACHE_SLOPPINESS=pch_defines,time_macros ${CCACHE})
 endif()
 
 find_program(MOLD mold)
