@@ -170,7 +170,7 @@ TEST_F(NetworkManagerTest, AConnectionThatEndsLosesItsOpenRequestsAndLeavesNoOve
     EXPECT_FALSE(overlay());
 }
 
-TEST_F(NetworkManagerTest, AFreshListSkipsARefusalAndIsAskedForAfterEachResyncWhileItsOwnerLives) {
+TEST_F(NetworkManagerTest, AFreshListSkipsARefusalAndIsAskedForAfterAResyncAndAtMidnightWhileItsOwnerLives) {
     Node* screen = director.runningScene()->emplace<Node>();
     NetworkManager::keepFresh(screen, Request{}, Wait::None, note("shown"));
     Request::Reply refusal;
@@ -178,15 +178,17 @@ TEST_F(NetworkManagerTest, AFreshListSkipsARefusalAndIsAskedForAfterEachResyncWh
     deliver(test::Peer::frame(Packet::reply(receive(), refusal).dump()));
     EXPECT_EQ(heard, Texts{});
 
-    for (int resyncs = 1; resyncs <= 2; ++resyncs) {
-        EventHelper::sendEvent(Constant::Event::NET_RESYNCED);
+    for (const auto& event : {Constant::Event::NET_RESYNCED, Constant::Event::NET_DAY_BEGAN}) {
+        heard.clear();
+        EventHelper::sendEvent(event);
         director.step();
         deliver(replyTo(receive()));
-        EXPECT_EQ(heard, Texts(resyncs, "shown"));
+        EXPECT_EQ(heard, Texts{"shown"});
     }
 
     screen->removeFromParent();
     EventHelper::sendEvent(Constant::Event::NET_RESYNCED);
+    EventHelper::sendEvent(Constant::Event::NET_DAY_BEGAN);
     director.step();
     EXPECT_EQ(ask("next", Wait::None).index, 104) << "the closed screen has asked again";
 }
