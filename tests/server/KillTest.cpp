@@ -126,7 +126,7 @@ void goOn(const std::filesystem::path& saveFile, Witness& witness, const std::ve
     int step = witness.confirmed;
     if (spender.state() != states[step]) ++step;
     base::require(spender.state() == states.at(step), "after step {} something is lost, or came twice",
-                  witness.confirmed);
+                  witness.confirmed.load());
     // The last step may have been saved without anybody having heard of it.
     witness.confirmed = step;
     witness.isServing = true;
