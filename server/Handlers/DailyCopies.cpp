@@ -22,8 +22,9 @@ struct CopyWins {
 struct DailyCopies {
     static constexpr std::string_view kKey = "dailyCopies";
     std::vector<CopyWins> wins;
-    int entered = 0;  ///< The copy that may be finished.
-    FIELDS(wins, entered)
+    int entered = 0;                 ///< The copy that may be finished.
+    bool wasEnteredEarlier = false;  ///< On a day that is over, whose attempt it takes.
+    FIELDS(wins, entered, wasEnteredEarlier)
 };
 
 int attemptsLeft(Player& player, const Row& copy) {
@@ -59,18 +60,20 @@ EnterCopyRequest::Reply enterCopy(Player& player, const EnterCopyRequest& reques
     refuseUnless(player.record.level > copy.integer("openLevel"), "等级不足，尚不能进入该副本");
     refuseUnless(isOpenToday(copy), "该副本今天不开放");
     refuseUnless(attemptsLeft(player, copy) > 0, "今日次数已用完");
-    player.state<DailyCopies>().entered = *request.copyID;
+    auto& copies = player.state<DailyCopies>();
+    copies.entered = *request.copyID;
+    copies.wasEnteredEarlier = false;
     return {.result = 1};
 }
 
 CopyFinishRequest::Reply finishCopy(Player& player, const CopyFinishRequest& request) {
-    int& entered = player.state<DailyCopies>().entered;
-    refuseUnless(entered != 0 && given(request.copyID) == entered, "尚未进入该副本");
-    entered = 0;
+    auto& copies = player.state<DailyCopies>();
+    refuseUnless(copies.entered != 0 && given(request.copyID) == copies.entered, "尚未进入该副本");
+    copies.entered = 0;
     if (!given(request.isWin)) return {};
 
     const Row& copy = DataManager::requireItem("dailyFuben", "fuBenID", *request.copyID);
-    countWin(player, copy.integer("kind"));
+    if (!copies.wasEnteredEarlier) countWin(player, copy.integer("kind"));
     GuanKaAwardSnap report;
     for (const Award& award : Tool::splitActivityAward(copy.text("reward"))) {
         grant(player, award);
@@ -82,7 +85,9 @@ CopyFinishRequest::Reply finishCopy(Player& player, const CopyFinishRequest& req
 }
 
 void renewCopies(Player& player, const DayBegan&) {
-    player.state<DailyCopies>().wins.clear();
+    auto& copies = player.state<DailyCopies>();
+    copies.wins.clear();
+    copies.wasEnteredEarlier = true;
 }
 
 const ReportType copyReport{CopyFinishRequest::kType};

@@ -163,6 +163,13 @@ TEST(DailyCopies, AWinTakesAnAttemptAndNeedsAnEntryOnTheRightDay) {
     EXPECT_TRUE(player.ask(EnterCopyRequest{.copyID = 110}).refused);
     base::Clock::advance(TestPlayer::kDayMs);
     EXPECT_EQ(attemptsAt(player, 4), 1);
+
+    // A battle over midnight takes the attempt of the day on which it was begun.
+    base::Clock::advance(TestPlayer::kDayMs);
+    EXPECT_EQ(player.ask(EnterCopyRequest{.copyID = 110}).result, 1);
+    base::Clock::advance(TestPlayer::kDayMs);
+    EXPECT_FALSE(player.ask(won).refused);
+    EXPECT_EQ(attemptsAt(player, 4), 1);
 }
 
 // The battlefield
