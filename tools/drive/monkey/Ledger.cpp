@@ -105,6 +105,8 @@ void Ledger::noteBefore(const server::Account& account) {
 void Ledger::noteAfter(const server::Account& account) {
     const std::scoped_lock lock(mutex_);
     for (const auto& [kind, count] : holdingsOf(account)) granted_[kind] += std::max(0, count - before_[kind]);
+    // A screen shows the card that was offered. That it has come as fragments is told after it.
+    for (const int tempID : account.spareTroops) ++granted_[kindOf(TYPETAB::SOLDIER, tempID)];
 }
 
 void Ledger::audit() {
