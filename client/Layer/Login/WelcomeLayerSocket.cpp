@@ -86,8 +86,9 @@ void WelcomeLayer::onNetState(SocketCode code) {
     if (code == SocketCode::Open) return tokenLoginRequest();
     if (code == SocketCode::Moved) return roleRequest();
 
-    entering_.cancel();
+    // Any other end tells nothing of a server that is being entered: it may be that of the socket before.
     if (code == SocketCode::MoveFailed) {
+        entering_.cancel();
         ShowText::createAndRun("连接到游戏服务器失败,请稍候再试");
     } else if (!readyReconnect_) {
         ShowText::createAndRun("连接失败-_-#，网络不给力啊~！");
