@@ -47,7 +47,7 @@ GuildNilLayer::GuildNilLayer(std::vector<GuildSnap> offered) : offered_(std::mov
     UIScale::place(panel_.get());
     panel_->find<ui::Button>("tab_list")->onTap([this] { showInsertGuild(); });
     panel_->find<ui::Button>("tab_create")->onTap([this] { showCreateGuild(); });
-    panel_->find<ui::Button>("tab_find")->onTap([this] { showFindGuild(); });
+    panel_->find<ui::Button>("tab_find")->onTap([this] { showFindGuild({}, "找到的军团会显示在这里"); });
     showInsertGuild();
     // Only members are told: the player has just become one.
     NetworkManager::addPushListener<GuildMemberNotify>(this, [this](const auto&) { toScene(); });
@@ -120,10 +120,11 @@ void GuildNilLayer::sendMsgCreateGuild() {
     });
 }
 
-void GuildNilLayer::showFindGuild(std::vector<GuildSnap> found) {
+void GuildNilLayer::showFindGuild(std::vector<GuildSnap> found, const std::string& note) {
     Node* page = openTab(2, csh::createNormal("res/ncsui/GuildFindLayer.json"));
     page->find<engine::Label>("lab_id")->setText("军团ID");
     page->find<ui::Button>("btn_find")->onTap([this] { sendMsgFindGuild(); });
+    page->find<engine::Label>("lab_note")->setText(note);
     auto* list =
         page->find("list")->emplace<ListView1<GuildSnap>>(ListOptions{.size = {674, 320}, .spacing = kGuildRowPitch});
     list->setAdapter(
@@ -154,7 +155,8 @@ void GuildNilLayer::sendMsgFindGuild() {
     NetworkManager::sendPack(content_.get(), SearchGuildRequest{.guildCode = code}, Wait::None,
                              [this](const SearchGuildRequest::Reply& reply) {
                                  if (reply.refused) return;
-                                 showFindGuild(reply.snap ? std::vector{*reply.snap} : std::vector<GuildSnap>{});
+                                 if (reply.snap) return showFindGuild({*reply.snap}, "");
+                                 showFindGuild({}, "没有找到这个军团");
                              });
 }
 

@@ -20,7 +20,7 @@ private:
     Node* openTab(int tab, std::unique_ptr<Node> content);
     void showInsertGuild();
     void showCreateGuild();
-    void showFindGuild(std::vector<GuildSnap> found = {});
+    void showFindGuild(std::vector<GuildSnap> found, const std::string& note);
 
     void showAllIcon();
     void sendMsgCreateGuild();

@@ -48,6 +48,7 @@ void openMeal(Driver& driver) {
 const Exhibit mealGame{"AddStrength-game", "veteran",
                        [](Driver& driver) {
                            openMeal(driver);
+                           driver.wait(1);
                            driver.run("repeat 3 tap btn_confirm");
                        },
                        0.1f};

@@ -100,8 +100,10 @@ void EquipmentFull::resetData() {
 void EquipmentFull::resetBg1(const DyProperty& property) {
     Node& box = *view()->find("bg1");
     clearRows(box);
+    const auto entries = getDyPropertyPaser(property);
+    box.find("lab_none")->setVisible(entries.empty());
     float top = box.height();
-    for (const PropertyEntry& entry : getDyPropertyPaser(property)) {
+    for (const PropertyEntry& entry : entries) {
         top -= kPropertyHeight;
         Node* row = box.add(csh::createNormal("res/ccsui/vwk_equip_item2.json"), 0, kRowTag);
         row->setPosition(0, top);
