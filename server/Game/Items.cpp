@@ -27,9 +27,10 @@ bool isFragment(int tempID) {
     return material && material->integer("composeEquip") != 0;
 }
 
+/// What the content has lost is none.
 bool isTroopEquipment(const GoodsSnap& item) {
     return Constant::GoodsType{item.goodsType} == Constant::GoodsType::EQUIPMENT &&
-           Occupation{item.occupationLimit} != Occupation::Commander;
+           Occupation{item.occupationLimit} != Occupation::Commander && DataManager::getGoodsData(item.goodsTempID);
 }
 
 /// A place that holds `item`, whose own copy of its whereabouts is brought into line.

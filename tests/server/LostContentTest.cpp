@@ -46,6 +46,7 @@ TEST(LostContent, TakesNeitherACommanderNorAnAchievementNorEquipmentAway) {
     card.soldierEquipslotList.at(0).snap->goodsTempID = kLost;
     store(client, account);
 
+    client.session.roleID = {};  // a new login, which tidies the bag
     const auto snapshot = client.enter();
     EXPECT_EQ(snapshot.result, 1);
     EXPECT_EQ(snapshot.attainmentSnaps.size(), before.attainments.size() - 1);
