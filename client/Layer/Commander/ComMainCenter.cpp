@@ -32,13 +32,15 @@ constexpr float kQuestionSize = 20;
 constexpr float kSwing = 5;
 constexpr float kSwingSeconds = 1;
 constexpr float kNewcomerScale = 0.7f;
+/// How deep below his place the band of his name begins, which he stands behind.
+constexpr float kNewcomerDepth = 14;
 /// How far above the middle of the screen the toast clears his head.
 constexpr float kAboveNewcomer = 184;
 
 void celebrate(const CommanderEntry& newcomer) {
     auto picture = std::make_unique<Node>();
     auto* avatar = picture->emplace<CommanderAvatar>(AvatarDesc{.id = newcomer.leaderTempID, .scale = kNewcomerScale});
-    avatar->setPosition(-avatar->frameSize().width / 2, 0);
+    avatar->setPosition(-avatar->frameSize().width / 2, -kNewcomerDepth);
 
     auto* panel = UpLvSuccess::open({newcomer.leaderTempID, newcomer.jieDuan});
     panel->addImgNode(std::move(picture));

@@ -92,8 +92,9 @@ void Liveness::buildTasks() {
                                 fmt::format("{}/{}", task.finishTimes, task.totalNumber));
                             row.find<engine::Label>("lab_count")->setText(std::to_string(task.score));
                             auto* go = row.find<ui::Button>("img_btn");
-                            go->setVisible(hasLivenessJump(task.tempID, LivenessScreen::Tab));
+                            go->setVisible(!task.isFinished() && hasLivenessJump(task.tempID, LivenessScreen::Tab));
                             go->onTap([taskID = task.tempID] { goToLivenessTask(taskID, LivenessScreen::Tab); });
+                            row.find("done")->setVisible(task.isFinished());
                         }});
 }
 

@@ -68,14 +68,13 @@ const Exhibit strip{"FormationControl", "veteran", [](Driver&) {
                         control->setRemoveCallBack([](Id, const std::function<void()>& remove) { remove(); });
                         Director::get().replaceScene(std::move(scene));
                     }};
-const Exhibit rankTabs{"RankMain-tabs", "veteran", [](Driver&) {
-                           auto scene = shell();
-                           Node* area = scene->emplace<Node>();
+const Exhibit rankTabs{"RankMain-tabs", "veteran", [](Driver& driver) {
+                           driver.showEmptyScene();
+                           Node* area = driver.scene().emplace<Node>();
                            area->setSize(UIScale::disSize);
                            area->setAnchor(Anchor::Center);
                            UIScale::place(area);
                            RankMain::createButtions(*area);
-                           Director::get().replaceScene(std::move(scene));
                        }};
 const Exhibit headerBar{"PlayHandLayer", "veteran", [](Driver& driver) {
                             for (const int bar : {BaseLayer::kHeadBarTag, BaseLayer::kFunctionBarTag}) {

@@ -49,7 +49,7 @@ const Exhibit mine{"NewMainLayer-right", "veteran", [](Driver& driver) { dragTow
 const Exhibit locked{"NewMainLayer-locked", "rookie", [](Driver&) {}};
 const Exhibit lesson{"NewMainLayer-guide", "new", [](Driver& driver) { driver.run("wait 1\nrepeat 3 tap 480,320"); }};
 const Exhibit menu{"FunctionBar", "veteran", [](Driver& driver) { driver.tap("btn_function"); }};
-const Exhibit levelUp{"LvUpLayer", "veteran", [](Driver&) { PlayerInfo::popLvUpLayer(29, 30); }};
+const Exhibit levelUp{"LvUpLayer", "veteran", [](Driver&) { PlayerInfo::popLvUpLayer(59, 60); }};
 const Exhibit olderShell{"MainScene", "rookie", showOlderShell};
 const Exhibit commanders{"CommanderHead", "rookie", showCommanders};
 const Exhibit question{"ConfWindow", "", ask};

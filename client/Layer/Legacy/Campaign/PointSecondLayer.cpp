@@ -20,6 +20,8 @@ constexpr float kCardColumn = 110;
 constexpr float kCardRow = -120;
 constexpr Vec2 kCommanderPlace{111, 262};
 constexpr float kPortraitScale = 0.5f;
+/// From the middle of the commander's frame to its lower edge, on which he stands.
+constexpr float kFrameDepth = 101;
 constexpr float kGrowSeconds = 0.2f;
 
 }  // namespace
@@ -47,7 +49,8 @@ PointSecondLayer::PointSecondLayer(int stageID)
     auto* commander = bg()->emplace<LeaderCard>(kCommanderPlace);
     for (Node* part : commander->children()) part->setVisible(part->name() == "background");
     auto* portrait = commander->emplace<engine::Sprite>("generalico_b/1001.png");
-    portrait->setPosition(kCommanderPlace);
+    portrait->setAnchor(Anchor::Bottom);
+    portrait->setPosition(kCommanderPlace - Vec2{0, kFrameDepth});
     portrait->setScale(kPortraitScale);
 
     for (int index = 0; index < std::ssize(cards_); ++index) {

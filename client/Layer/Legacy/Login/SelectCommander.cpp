@@ -26,6 +26,7 @@ struct Candidate {
 constexpr Candidate kCandidates[] = {
     {120, 4, "btn_1", "star_1"}, {115, 3, "btn_2", "star_2"}, {105, 2, "btn_3", "star_3"}};
 constexpr Color kNotChosen{100, 100, 100};
+constexpr float kPictureEdge = 3;
 constexpr float kDiceSeconds = 0.2f;
 
 struct Mood {
@@ -48,7 +49,7 @@ SelectCommander::SelectCommander() {
     Node* area = find("img_bg");
     for (std::size_t index = 0; index < std::size(kCandidates); ++index) {
         auto* avatar = area->emplace<CommanderAvatar>(AvatarDesc{.id = kCandidates[index].commander});
-        avatar->setPosition(area->size().center() - Vec2{avatar->frameSize().width, avatar->frameSize().height} / 2);
+        avatar->setPosition((area->width() - avatar->frameSize().width) / 2, kPictureEdge);
         avatars_.emplace_back(avatar);
         find<ui::Button>(kCandidates[index].button)->onTap([this, index] { choose(index); });
     }
