@@ -27,8 +27,10 @@ CommanderEquipDetail::CommanderEquipDetail(int equipTempID, int level, std::opti
       wearer_(wearer) {
     panel_->find("card")->emplace<CardManager>(GOODSCARD_TYPE)->setName("piece");
     panel_->find<CardManager>("piece")->showClickTips();
-    panel_->find<engine::Label>("lab_name")
-        ->setText(DataManager::requireItem("EquipTemp", "tempID", equipTempID).text("name"));
+    const Row& piece = DataManager::requireItem("EquipTemp", "tempID", equipTempID);
+    panel_->find<engine::Label>("lab_name")->setText(piece.text("name"));
+    // What is only shown has words where a worn piece has its buttons.
+    panel_->find<engine::Label>("lab_about")->setText(wearer ? "" : piece.text("description"));
     unlocks_->setAdapter({
         .build = cellLayout("res/ncsui/commanderUnlockEquipCell.json"),
         .fill =
