@@ -23,7 +23,7 @@ namespace {
 constexpr float kUnitScale = 0.35f;
 constexpr Vec2 kUnitPlace{10, -10};
 constexpr float kPatternScale = 0.8f;
-constexpr float kWaysWidth = 200;
+constexpr float kWaysWidth = 184;
 constexpr float kOpenSeconds = 0.4f;
 constexpr float kCloseSeconds = 0.1f;
 constexpr Color kChosenTab = Color::White;

@@ -41,8 +41,13 @@ JumpWindow::JumpWindow(Constant::TYPETAB type, int tempID) {
     card->hideNum();
     if (!card->data()) return;
 
-    find<engine::Label>("lab_name")->setText(card->data()->name);
-    if (type == Constant::TYPETAB::SOLDIER) showOwnership(tempID);
+    auto* name = find<engine::Label>("lab_name");
+    name->setText(card->data()->name);
+    if (type == Constant::TYPETAB::SOLDIER) {
+        showOwnership(tempID);
+    } else {
+        name->setY(frame->y() + frame->height() / 2);
+    }
     if (card->data()->row->has("getWay")) showWays(*card->data()->row);
 }
 
