@@ -47,12 +47,11 @@ TybeChangeLayer::TybeChangeLayer(MinMapUIPanel& map)
       mapTopUi_(bars_->emplace<MapTopUi>(map.fuel().left(), map.fuel().capacity(), topActions())),
       labelLayer_(emplace<LabelLayer>(map.mapTempData().text("name"), map.goal().words())),
       redFrame_(emplace<engine::NineSlice>("zhanshuditu/deadlight1.png", VisibleRect::size())),
-      starUI_(frame_->find("stars")->emplace<FightStarUI>()),
+      starUI_(frame_->find("standing")->emplace<FightStarUI>()),
       starCheck_(runState.PLAY_MAPID) {
     bars_->setCascadeOpacity(true);
     redFrame_->setPosition(VisibleRect::center());
     redFrame_->setVisible(false);
-    starUI_->setVisible(false);
     if (!map.goal().endPos()) mapTopUi_->showGoal(map.goal().words());
     createUICard();
 }
@@ -126,7 +125,7 @@ void TybeChangeLayer::redBlink() {
 void TybeChangeLayer::checkStart(bool isEnd) {
     StarStanding stars = starCheck_.standing(runStanding());
     if (isEnd) stars.open = 0;
-    starUI_->setVisible(true);
+    frame_->find("standing")->setVisible(true);
     starUI_->show(stars);
 }
 

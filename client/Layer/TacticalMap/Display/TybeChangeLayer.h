@@ -83,7 +83,7 @@ private:
     Ref<BottomCardLayer> bmCard_;
     Ref<Node> pickupWindow_;
     Ref<TipsWindow> question_;  ///< Whether to leave.
-    FightStarUI* starUI_;       ///< Hidden until everything has been placed.
+    FightStarUI* starUI_;
     FightStarCheck starCheck_;
     int touchIndext_ = 0;  ///< The active unit's slot; 0 before there is one.
     bool isHopeless_ = false;
