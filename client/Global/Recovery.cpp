@@ -17,7 +17,6 @@ namespace {
 
 using Routes::BoxStyle;
 
-constexpr int kLoadingTag = 16208;
 /// A socket code of some platforms that the bridge itself never reports.
 constexpr SocketCode kNetworkFailure{5};
 /// The `type` of a warning that the player can answer by recharging.
@@ -36,6 +35,7 @@ std::string& farewell = LoginState::make<std::string>();
 /// Looks after the box that tells of the loss.
 Subscription& boxWatch = LoginState::make<Subscription>();
 constexpr float kBoxWatchSeconds = 0.5f;
+Ref<Node>& waitOverlay = LoginState::make<Ref<Node>>();
 
 std::string describe(SocketCode code) {
     if (code == SocketCode::Error) return "连接错误";
@@ -129,12 +129,14 @@ bool isConnected() {
 
 void addLoading() {
     Scene* scene = Director::get().runningScene();
-    if (scene && !scene->tryChild(kLoadingTag))
-        scene->add(std::make_unique<LoadingWidget>(), LoadingWidget::kZ, kLoadingTag);
+    if (!scene || (waitOverlay && waitOverlay->isRunning())) return;
+    removeLoading();
+    waitOverlay = scene->add(std::make_unique<LoadingWidget>(), LoadingWidget::kZ);
 }
 
 void removeLoading() {
-    if (Scene* scene = Director::get().runningScene()) scene->removeChild(kLoadingTag);
+    // Another scene may have been pushed over it.
+    if (waitOverlay) waitOverlay->removeFromParent();
 }
 
 }  // namespace salient::PlayerInfo

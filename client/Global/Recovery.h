@@ -9,7 +9,7 @@ void CreatePlayerTips();
 /// False from the loss of the connection until play has been resumed.
 bool isConnected();
 
-/// The wait overlay of a reconnect and of the snapshot that follows a loss. There is at most one on a scene.
+/// The wait overlay of a reconnect and of the snapshot that follows a loss. There is at most one.
 void addLoading();
 void removeLoading();
 

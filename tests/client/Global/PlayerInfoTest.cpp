@@ -72,7 +72,10 @@ TEST_F(PlayerState, ADroppedSocketIsResumedWithTheStoredToken) {
     EXPECT_EQ(answer<ReconnectRequest>({.isConnect = 1}).token, "secret");
 
     EXPECT_TRUE(director.runningScene()->tryChild("LoadingWidget")) << "the state is out of date";
+    director.pushScene(std::make_unique<Scene>());
     answer<EnterGameRequest>();
+    director.popScene();
+    director.step();
     EXPECT_FALSE(director.runningScene()->tryChild("LoadingWidget"));
     pushValue(Attribute::Gold, 5);
     EXPECT_EQ(state.player.gold, 5);
