@@ -17,7 +17,7 @@ struct SocketReport;
 enum class Wait {
     None,     ///< No overlay, and no time-out unless the request has an `onLost`.
     Overlay,  ///< The overlay comes after a tenth of a second, unless the reply is faster.
-    AtOnce,   ///< It comes before the next touch.
+    AtOnce,   ///< It comes before the next touch. Even if the reply is faster, no second tap of a double tap counts.
 };
 
 template <class Request>
@@ -99,6 +99,10 @@ template <IsDeal Request>
 void sendPack(const Request& request) {
     sendPack(Owner::none(), request, [](const auto&) {});
 }
+
+/// Whether a touch there would be the second tap of a double tap that has sent something with `Wait::AtOnce`. It is
+/// dropped.
+bool isSecondTap(Vec2 place);
 
 /// False while a claim is in flight.
 bool IsEnableSwitch();

@@ -25,6 +25,8 @@ public:
     /// Takes the present touch from the listeners of one node, which hear `cancelled`.
     void cancelFor(const Node& node);
     bool isPressed() const { return pressed_; }
+    /// Where the finger is, or was last.
+    Vec2 location() const { return touch_.location; }
     /// The nodes that claimed the present touch, foremost first.
     std::vector<Node*> claimants() const;
 

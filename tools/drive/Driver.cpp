@@ -8,6 +8,7 @@
 #include "base/Error.h"
 #include "client/App/App.h"
 #include "client/Com/Routes/Login.h"
+#include "client/Network/NetworkManager.h"
 #include "engine/Host/Offscreen.h"
 #include "engine/Render/ColorLayer.h"
 #include "engine/Render/Renderer.h"
@@ -173,7 +174,13 @@ Vec2 Driver::locate(std::string_view target) {
     outlastOverlay();
     // What comes and goes within one command has shown too.
     look();
-    return tapPoint(expect(target));
+    Vec2 point = tapPoint(expect(target));
+    // A command of its own is no double tap.
+    while (salient::NetworkManager::isSecondTap(point)) {
+        step();
+        point = tapPoint(expect(target));
+    }
+    return point;
 }
 
 void Driver::tapAt(Vec2 point, double heldSeconds) {

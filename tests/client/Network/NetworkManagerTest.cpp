@@ -140,6 +140,23 @@ TEST_F(NetworkManagerTest, AReplyRemovesItsOverlayEvenFromUnderAPushedScene) {
     EXPECT_FALSE(shown);
 }
 
+TEST_F(NetworkManagerTest, ADoubleTapPaysOnceHoweverFastTheReplyIs) {
+    const auto tap = [this](Vec2 place) {
+        director.touches().press(place);
+        director.touches().release(place);
+    };
+    director.runningScene()->listenToTouches({.ended = [this](const Touch&) { heard.emplace_back("tap"); }});
+    tap({100, 100});
+    deliver(replyTo(ask("reply", Wait::AtOnce)));
+    tap({103, 100});
+    EXPECT_EQ(heard, (Texts{"tap", "reply"}));
+
+    tap({200, 100});
+    director.stepFor(0.4F);
+    tap({100, 100});
+    EXPECT_EQ(heard, (Texts{"tap", "reply", "tap", "tap"}));
+}
+
 TEST_F(NetworkManagerTest, NoCallbackRunsForAGoneScreenOrAMisshapenReply) {
     const base::QuietReports quiet;
     Node* screen = director.runningScene()->emplace<Node>();
