@@ -222,6 +222,10 @@ void ReadyFigthLayer::listCards(std::optional<Occupation> occupation) {
 }
 
 void ReadyFigthLayer::listMercenaries(const std::vector<EmploySnap>& offers) {
+    if (mercenaryList_) {
+        mercenaryList_->array() = rowsOf(offers);
+        return mercenaryList_->updateModify();
+    }
     const auto fill = [this](YongBingCard& card, const EmploySnap& offer) {
         const EmploySnap* hired = formationCard_->mercenary();
         card.resetData(offer, hired && hired->soldierID == offer.soldierID);

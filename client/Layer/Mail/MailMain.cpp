@@ -61,7 +61,8 @@ std::string MailMain::getLabelNum() const {
 
 void MailMain::show(std::vector<MailSnap> mails) {
     sort(mails);
-    list_->setArray(std::move(mails));
+    list_->array() = std::move(mails);
+    list_->updateModify();
     showCounts();
 }
 

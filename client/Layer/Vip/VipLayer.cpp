@@ -135,11 +135,10 @@ void VipLayer::getDataFromServer() {
 }
 
 void VipLayer::resetVipData(int vipLevel, int payTotal) {
-    vipLevel_ = vipLevel;
+    const bool isNews = std::exchange(vipLevel_, vipLevel) != vipLevel;
     payTotal = std::max(payTotal, 0);
-    if (state_ == Mode::Privileges) {
-        changeData(state_);
-    }
+    // Else the player goes on reading where he is.
+    if (isNews && state_ == Mode::Privileges) changeData(state_);
     const int next = std::min(vipLevel + 1, kHighestLevel);
     const int base = rowOf(vipLevel).integer("payGold");
     const int target = rowOf(next).integer("payGold");

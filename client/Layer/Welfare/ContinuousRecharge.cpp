@@ -127,7 +127,8 @@ void ContinuousRechargePanel::view(Wait wait) {
 
 void ContinuousRechargePanel::show(const Reply& reply) {
     state_ = reply;
-    lianXulistView_->setArray(reply.chargeSnaps);
+    lianXulistView_->array() = reply.chargeSnaps;
+    lianXulistView_->updateModify();
 
     const base::Clock::LocalTime end = Tool::getCurrentDate(reply.closeTime / 1000);
     layout_->find<engine::Label>("Label_12")

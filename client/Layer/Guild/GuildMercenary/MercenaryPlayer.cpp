@@ -57,7 +57,8 @@ void MercenaryPlayer::showSlots() {
     panel_->find<Label>("lab_num")->setText(fmt::format("{}/{}", posted_.size(), kSlotsForMercenaries));
     std::vector<EmploySnap> slots = posted_;
     slots.resize(std::max(slots.size(), kSlotsForMercenaries));
-    list_->setArray(std::move(slots));
+    list_->array() = std::move(slots);
+    list_->updateModify();
 }
 
 void MercenaryPlayer::fill(Cell& cell, const EmploySnap& slot) {
