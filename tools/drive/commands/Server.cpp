@@ -1,7 +1,6 @@
 // What happens outside the client: accounts, the local server's faults, the channel and the build's settings.
 
 #include <map>
-#include <thread>
 
 #include "base/Clock.h"
 #include "base/Error.h"
@@ -73,8 +72,10 @@ void outage(Driver& driver, const Args& args) {
 
 void disconnect(Driver& driver, const Args&) {
     driver.step();
-    driver.server().dropConnections();
-    while (Game::traffic().socketOpen) std::this_thread::yield();
+    // The client may be connected before the server has accepted it, so once may not be enough.
+    do {
+        driver.server().dropConnections();
+    } while (Game::traffic().socketOpen);
 }
 
 void moveClock(Driver& driver, const Args& args) {
