@@ -25,8 +25,7 @@ bool isThere(const fs::path& file) {
 base::StartError unusable(const fs::path& file) {
     return base::StartError(
         "The file {} is damaged or cannot be read, and the saved game cannot be found without it. Make it readable, "
-        "put a "
-        "copy back in its place, or begin anew in another folder with --home.",
+        "put a copy back in its place, or begin anew in another folder with --home.",
         file.string());
 }
 
