@@ -41,6 +41,7 @@ WarehousDetail::WarehousDetail(Mode mode) : root_(add(csh::createNormal("res/ncs
     wire("btn_compose", !isWarehouse, &WarehousDetail::compose);
     root_->child("count")->setVisible(isWarehouse);
     root_->child("price")->setVisible(isWarehouse);
+    if (!isWarehouse) root_->child("lab_name")->setY(place->y());
 }
 
 void WarehousDetail::resetData(const WarehouseItem& item) {
