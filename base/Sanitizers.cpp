@@ -13,8 +13,8 @@ const char* __ubsan_default_options() {
 
 /// The graphics, font and desktop libraries keep their caches until the process ends.
 const char* __lsan_default_suppressions() {
-    return "leak:_dri.so\nleak:libEGL\nleak:libLLVM\nleak:libfontconfig\nleak:libpango\nleak:librsvg\nleak:libglib\n"
-           "leak:libdbus\n";
+    return "leak:_dri.so\nleak:libgallium\nleak:libEGL\nleak:libLLVM\n"
+           "leak:libfontconfig\nleak:libpango\nleak:librsvg\nleak:libglib\nleak:libdbus\n";
 }
 
 const char* __lsan_default_options() {
