@@ -13,7 +13,7 @@ const char* __ubsan_default_options() {
 
 /// The graphics, font and desktop libraries keep their caches until the process ends.
 const char* __lsan_default_suppressions() {
-    return "leak:_dri.so\nleak:libgallium\nleak:libEGL\nleak:libLLVM\n"
+    return "leak:_dri.so\nleak:libgallium\nleak:libEGL\nleak:libGLX\nleak:libLLVM\n"
            "leak:libfontconfig\nleak:libpango\nleak:librsvg\nleak:libglib\nleak:libdbus\n";
 }
 
