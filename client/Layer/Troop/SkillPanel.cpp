@@ -66,7 +66,7 @@ void fill(Cell& cell, const GroupSkillEntry& entry) {
 SkillPanel::SkillPanel() {
     Node* panel = add(csh::createNormal("res/ncsui/SkillPanel.json"));
     Node* area = panel->find("list");
-    list_ = area->emplace<ListView1<GroupSkillEntry>>(ListOptions{.size = area->size(), .spacing = 142});
+    list_ = area->emplace<ListView1<GroupSkillEntry>>(ListOptions{.size = area->size(), .spacing = 126});
     list_->setAdapter({.build = build, .fill = fill});
 }
 
