@@ -56,6 +56,7 @@ public:
     std::vector<int> ThearticlefallsItemIds;     ///< Item ids collected, newest first.
     std::vector<std::string> GetThearticleList;  ///< Relation ids collected, newest first.
     int ThearticlefallsGold = 0;                 ///< Gold collected.
+    int coinsShed = 0;                           ///< Of it, a runaway's. A stage pays one, however often it comes.
     int G_FIGHT_TAOPAO_ID = 0;                   ///< The `GuanKaBOSS` row whose runaway's drop was collected.
 
 private:

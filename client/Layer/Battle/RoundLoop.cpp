@@ -225,8 +225,8 @@ void RoundLoop::RoleDamageCallback(BattleUnit* attacker, Side struck, const HitR
 void RoundLoop::shedCoins(BattleUnit& runaway) {
     runaway.ShowCoinParticle();
     const double lost = 1 - runaway.getHP() / runaway.combat().maxhp;
-    const int shed = std::max(coinsShed_, static_cast<int>(*runaway.args().dropGold * lost));
-    runState.ThearticlefallsGold += shed - std::exchange(coinsShed_, shed);
+    const int shed = std::max(runState.coinsShed, static_cast<int>(*runaway.args().dropGold * lost));
+    runState.ThearticlefallsGold += shed - std::exchange(runState.coinsShed, shed);
 }
 
 void RoundLoop::endAction() {

@@ -72,7 +72,6 @@ private:
     int rounds_ = 0;
     int roundsBefore_;  ///< Those played on the tactical map that the battle was pushed over.
     bool lastOneIsRunMonster_ = false;
-    int coinsShed_ = 0;
 };
 
 }  // namespace salient
