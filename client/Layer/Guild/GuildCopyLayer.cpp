@@ -40,8 +40,8 @@ GuildCopyLayer::GuildCopyLayer(int guildLevel, std::vector<MemberSnap> members)
     list_->setAdapter({.build = cellLayout("res/ncsui/GuildCopyItem.json"),
                        .fill = [this](Cell& cell, const BossSnap& boss) { fill(cell, boss); }});
     delay(kSecondLoad, [this] { load(); });
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { load(); });
-    EventHelper::addListener(this, Constant::Event::NET_DAY_BEGAN, [this] { load(); });
+    EventHelper::onAny(
+        this, [this] { load(); }, Constant::Event::NET_RESYNCED, Constant::Event::NET_DAY_BEGAN);
     // What he may open can change.
     NetworkManager::addPushListener<GuildSnapNotify>(this, [this](const GuildSnapNotify& push) {
         recordCame_ = true;

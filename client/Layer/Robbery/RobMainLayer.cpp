@@ -73,15 +73,12 @@ RobMainLayer::RobMainLayer(const std::vector<PlayerVsSnap>& opponents, int fragm
 
     showFragment();
     updatePlayerInfo(opponents);
-    // Those whom the server knows of may be others by now.
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
-        NetworkManager::sendPack(this, ChangeEsRequest{.splitTempID = cardID_}, Wait::AtOnce,
-                                 [this](const ChangeEsRequest::Reply& reply) {
-                                     if (!reply.refused) updatePlayerInfo(reply.playerVsSnapList);
-                                 });
-    });
     PlayerInfo::keepShown(this, [this] { showOwn(); });
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { askLivePoints(); });
+    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        // Those whom the server knows of may be others by now.
+        askOpponents([] {});
+        askLivePoints();
+    });
     find<engine::Label>("Label_20")
         ->setText(fmt::format("提升等级后自动回满，每{}分钟回复{}点", robberyRow().text("recoverLiveValueMin"),
                               robberyRow().text("recoverLiveValue")));
@@ -169,17 +166,23 @@ void RobMainLayer::sendToFight(int place) {
 
 // Other opponents
 
+void RobMainLayer::askOpponents(std::function<void()> done) {
+    const auto answered = [this, done = std::move(done)](const ChangeEsRequest::Reply& reply) {
+        if (reply.refused) return;
+        updatePlayerInfo(reply.playerVsSnapList);
+        done();
+    };
+    NetworkManager::sendPack(this, ChangeEsRequest{.splitTempID = cardID_}, Wait::AtOnce, answered);
+}
+
 void RobMainLayer::changeOpponents() {
-    NetworkManager::sendPack(this, ChangeEsRequest{.splitTempID = cardID_}, Wait::AtOnce,
-                             [this](const ChangeEsRequest::Reply& reply) {
-                                 if (reply.refused) return;
-                                 updatePlayerInfo(reply.playerVsSnapList);
-                                 changeTime_ = kChangeSeconds;
-                                 changeBtn_->setImage("button/btn_03_disabled.png");
-                                 changeBtn_->setTouchEnabled(false);
-                                 changeHand_ = Director::get().scheduler().every(
-                                     this, 1, [this] { changeTimeUp(); }, TimeBase::Real);
-                             });
+    askOpponents([this] {
+        changeTime_ = kChangeSeconds;
+        changeBtn_->setImage("button/btn_03_disabled.png");
+        changeBtn_->setTouchEnabled(false);
+        changeHand_ = Director::get().scheduler().every(
+            this, 1, [this] { changeTimeUp(); }, TimeBase::Real);
+    });
 }
 
 void RobMainLayer::changeTimeUp() {

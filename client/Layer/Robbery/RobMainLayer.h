@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <vector>
 
 #include "client/Com/Engine.h"
@@ -28,6 +29,7 @@ private:
     void askToFight(int place);
     void sendToFight(int place);
 
+    void askOpponents(std::function<void()> done);
     void changeOpponents();
     void changeTimeUp();
 

@@ -90,8 +90,7 @@ AddStrength::AddStrength() {
     const auto startAfresh = [this] {
         if (!hasAction(kGameTimer)) update();
     };
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, startAfresh);
-    EventHelper::addListener(this, Constant::Event::NET_DAY_BEGAN, startAfresh);
+    EventHelper::onAny(this, startAfresh, Constant::Event::NET_RESYNCED, Constant::Event::NET_DAY_BEGAN);
     update();
 }
 

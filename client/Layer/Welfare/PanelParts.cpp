@@ -41,10 +41,10 @@ void floatUpAndDown(Node& picture) {
 
 void keepViewing(Node& panel, std::function<void(Wait)> view) {
     view(Wait::AtOnce);
-    const auto viewAgain = [view = std::move(view)] { view(Wait::None); };
-    // This event also follows a new connection.
-    EventHelper::addListener(&panel, Constant::Event::NET_VIP_UPDATE, viewAgain);
-    EventHelper::addListener(&panel, Constant::Event::NET_DAY_BEGAN, viewAgain);
+    // The first event also follows a new connection.
+    EventHelper::onAny(
+        &panel, [view = std::move(view)] { view(Wait::None); }, Constant::Event::NET_VIP_UPDATE,
+        Constant::Event::NET_DAY_BEGAN);
 }
 
 void showAwards(std::vector<Award> awards, std::string title) {

@@ -39,9 +39,8 @@ GuideHost& GuideHost::page(const Node* parent) {
 void GuideHost::keepLessonTrue(Node* self) {
     using namespace Constant::Event;
     // The resync after a loss may take its time, and the guide must not point at nothing meanwhile.
-    for (const auto& event : {NET_REFUSED, NET_RECORD_LOST, NET_RESYNCED}) {
-        EventHelper::addListener(self, event, [this] { resumeLesson(); });
-    }
+    EventHelper::onAny(
+        self, [this] { resumeLesson(); }, NET_REFUSED, NET_RECORD_LOST, NET_RESYNCED);
 }
 
 void Routes::showHelpLayer() {
