@@ -56,10 +56,9 @@ public:
     std::optional<Packet> reply(const std::function<void(const Packet&)>& onPush = [](const Packet&) {}) {
         for (char bytes[4096];;) {
             while (const auto payload = frames_.next()) {
-                if (auto packet = Packet::parse(*payload); !packet || !packet->isPush())
-                    return packet;
-                else
-                    onPush(*packet);
+                auto packet = Packet::parse(*payload);
+                if (!packet || !packet->isPush()) return packet;
+                onPush(*packet);
             }
             const ssize_t size = recv(socket_, bytes, sizeof bytes, 0);
             if (size <= 0) return std::nullopt;

@@ -110,7 +110,8 @@ bool TurnLoop::NpcRCheck() {
 
 void TurnLoop::closeStep(bool walksOn) {
     roundEnd();
-    walksOn&& checkPlayerEndAutoAtk() ? mianLogic() : moveEnd();
+    if (walksOn && checkPlayerEndAutoAtk()) return mianLogic();
+    moveEnd();
 }
 
 void TurnLoop::moveEnd() {

@@ -1,5 +1,4 @@
 #include "client/Layer/Guild/GuildMercenary/MercenaryMain.h"
-#include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Openers.h"
 #include "client/Widget/csh.h"
@@ -11,7 +10,7 @@ namespace {
 
 using engine::Label;
 
-constexpr std::size_t kOffersPerRow = 3;
+constexpr int kOffersPerRow = 3;
 constexpr float kOfferPitch = 220;
 constexpr float kOfferRowHeight = 172;
 constexpr int kOfferRowsThatGrow = 4;
@@ -36,13 +35,13 @@ void fillOffer(Node& item, const EmploySnap& offer) {
 MercenaryAll::MercenaryAll() {
     add(csh::createNormal("res/ncsui/vwk_legion_all.json"));
     const auto build = [](Cell& cell) {
-        for (int column = 0; column < static_cast<int>(kOffersPerRow); ++column) {
+        for (int column = 0; column < kOffersPerRow; ++column) {
             Node* item = cell.add(csh::createNormal("res/ncsui/vwk_legion_all_item.json"), 0, kFirstOfferTag + column);
             item->setPosition((column + 0.5f) * kOfferPitch, kOfferRowHeight / 2);
         }
     };
     const auto fill = [](Cell& cell, const OfferRow& row) {
-        for (int column = 0; column < static_cast<int>(kOffersPerRow); ++column) {
+        for (int column = 0; column < kOffersPerRow; ++column) {
             Node* item = cell.child(kFirstOfferTag + column);
             item->setVisible(column < std::ssize(row));
             if (column < std::ssize(row)) fillOffer(*item, row[column]);
@@ -58,7 +57,7 @@ void MercenaryAll::show(const std::vector<EmploySnap>& offers) {
     const bool isFirst = list_->array().empty();
     list_->array().clear();
     for (const EmploySnap& offer : offers) {
-        if (list_->array().empty() || list_->array().back().size() == kOffersPerRow) list_->array().emplace_back();
+        if (list_->array().empty() || std::ssize(list_->array().back()) == kOffersPerRow) list_->array().emplace_back();
         list_->array().back().push_back(offer);
     }
     list_->updateModify();
@@ -66,7 +65,7 @@ void MercenaryAll::show(const std::vector<EmploySnap>& offers) {
     int row = 0;
     for (Cell* cell : list_->tableView()->cells()) {
         if (++row > kOfferRowsThatGrow) break;
-        for (int column = 0; column < static_cast<int>(kOffersPerRow); ++column) {
+        for (int column = 0; column < kOffersPerRow; ++column) {
             growIn(*cell->child(kFirstOfferTag + column), 0.05f + row / 8.0f + 0.01f * (column + 1));
         }
     }
