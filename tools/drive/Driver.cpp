@@ -127,10 +127,10 @@ void Driver::wait(double seconds) {
 void Driver::waitUntil(const std::function<bool()>& condition, std::string_view what, double seconds) {
     // Looking costs more than a frame does, so a long wait looks less often.
     constexpr long kEagerFrames = 30;
-    constexpr long kFramesPerLook = 4;
+    constexpr long kFramesPerLazyLook = 4;
     const long frames = framesIn(seconds);
     for (long frame = 0; frame < frames; ++frame) {
-        if ((frame < kEagerFrames || frame % kFramesPerLook == 0) && condition()) return;
+        if ((frame < kEagerFrames || frame % kFramesPerLazyLook == 0) && condition()) return;
         step();
     }
     base::require(condition(), "gave up waiting for {} after {} s", what, seconds);

@@ -83,7 +83,6 @@ void ExcitActivity::show(const GetAllActivityRequest::Reply& reply) {
         events.push_back({snap, (snap.closeDates - reply.currentTime) / 1000, snap.openDates <= reply.currentTime});
     }
     events_->array() = std::move(events);
-    events_->updateModify();
     find("bg_title")->setVisible(true);
     drawRows();
     if (events_->getCount() == 0) return;

@@ -117,9 +117,9 @@ const Command login{"login", "ACCOUNT [backdrop]", [](Driver& driver, const Args
                     }};
 
 const Command faults{"server",
-                     "drop|cut|mute|refuse|damage|garble [REQUEST [TIMES]] | delay SECONDS [REQUEST [TIMES]] | outage "
-                     "SERVICE HOW | heal | "
-                     "disconnect | revoke | clock SECONDS | until HH:MM [YYYY-MM-DD] | update VERSION | force-update",
+                     "drop|cut|mute|refuse|damage|garble [REQUEST [TIMES]] | delay SECONDS [REQUEST [TIMES]] | "
+                     "outage SERVICE HOW | heal | disconnect | revoke | clock SECONDS | until HH:MM [YYYY-MM-DD] | "
+                     "update VERSION | force-update",
                      oneOf({
                          {"drop", injecting(Fault::Kind::Drop)},
                          {"cut", injecting(Fault::Kind::Cut)},

@@ -121,6 +121,7 @@ Vec2 Hand::aim(double exitWeight) {
         if (!drawn->node) return drawn->point;
 
         const std::vector<Node*> claimants = claimantsAt(drawn->point);
+        // Trying the point may have removed what was there.
         if (drawn->node && reaches(claimants, *drawn->node)) {
             ++touched_[drawn->key];
             return drawn->point;

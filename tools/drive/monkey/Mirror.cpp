@@ -216,8 +216,8 @@ std::string listDifferencesOnScreen(Driver& driver) {
         const auto& stalls = player.state<server::Stalls>();
         if (!prices.empty() && !isOnShow(stalls.dealer, prices) && !isOnShow(stalls.market, prices))
             differences += fmt::format("; the shop's prices are {}", fmt::join(prices, " "));
-        const server::Guild* guild = members.empty() ? nullptr : server::guildOf(player);
         if (members.empty()) return;
+        const server::Guild* guild = server::guildOf(player);
         const std::string saved =
             guild ? fmt::format("成员：{}/{}", guild->record.count, guild->record.limitCount) : "none";
         if (members.front() != saved)
