@@ -1,8 +1,24 @@
 #include "client/Widget/Guide/HintSlot.h"
 
+#include <algorithm>
+
 #include "client/Global/HelpLogic.h"
+#include "client/Widget/Overlay.h"
 
 namespace salient {
+namespace {
+
+/// Whether something modal has been opened over a control, such as the profile over a popup's button.
+bool isVeiled(const Node& control) {
+    const Node* parent = control.parent();
+    if (!parent) return false;
+    const std::vector<Node*> siblings = parent->children();
+    return std::any_of(std::ranges::find(siblings, &control), siblings.end(),
+                       [&](const Node* other) { return other != &control && dynamic_cast<const Veil*>(other); }) ||
+           isVeiled(*parent);
+}
+
+}  // namespace
 
 void HintSlot::show(Cue cue, Node* target, Node& parent, int z) {
     target_ = target;
@@ -23,7 +39,7 @@ bool HintSlot::follow(const Node& screen, bool isCovered) {
         return true;
     }
     overlay_->aim(target_.get());
-    if (target_->isBelow(screen)) overlay_->setVisible(!isCovered);
+    overlay_->setVisible(!(target_->isBelow(screen) ? isCovered : isVeiled(*target_)));
     return false;
 }
 
