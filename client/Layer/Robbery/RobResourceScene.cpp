@@ -5,6 +5,7 @@
 #include "client/Global/HelpLogic.h"
 #include "client/Scene/NewMainScene.h"
 #include "client/Widget/Factories.h"
+#include "client/Widget/Guide/HintSlot.h"
 #include "client/Widget/Overlay.h"
 
 namespace salient {
@@ -19,6 +20,12 @@ RobResourceScene::RobResourceScene(const ComposeChoice& choice) {
     setTag(kLayerTag);
     UIScale::setBmgScaleFill(add(Sprite::create({.img = "tongyong/beijingtu_1.jpg", .pos = VisibleRect::center()})));
     compose_ = emplace<ComposeResourceLayer>(choice);
+    enableUpdate();
+}
+
+/// The hint lies above the window of the opponents, and so above every other.
+void RobResourceScene::onUpdate(float /*seconds*/) {
+    if (localHelp_ && hinted_) localHelp_->setVisible(!isVeiled(*hinted_));
 }
 
 std::unique_ptr<Scene> RobResourceScene::scene(const ComposeChoice& choice) {
@@ -49,6 +56,7 @@ bool RobResourceScene::showLocalHelpLayer(Cue cue, Node* target) {
         case Cue::ComposeButton: target = getHelpLayerButton(kCompose); break;
         default: break;
     }
+    hinted_ = target;
     localHelp_.show({.cue = cue,
                      .point = target ? GuidePoint(target) : GuidePoint(),
                      .parent = parent(),

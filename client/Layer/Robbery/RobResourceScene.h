@@ -25,9 +25,13 @@ public:
     void hideHelpLayer() override;
     Node* getHelpLayerButton(int number) override;
 
+protected:
+    void onUpdate(float seconds) override;
+
 private:
     ComposeResourceLayer* compose_;
     HelpSlot localHelp_;
+    Ref<Node> hinted_;  ///< What the hint points at.
 };
 
 }  // namespace salient

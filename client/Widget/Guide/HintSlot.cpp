@@ -6,19 +6,15 @@
 #include "client/Widget/Overlay.h"
 
 namespace salient {
-namespace {
 
-/// Whether something modal has been opened over a control, such as the profile over a popup's button.
 bool isVeiled(const Node& control) {
     const Node* parent = control.parent();
     if (!parent) return false;
     const std::vector<Node*> siblings = parent->children();
-    return std::any_of(std::ranges::find(siblings, &control), siblings.end(),
-                       [&](const Node* other) { return other != &control && dynamic_cast<const Veil*>(other); }) ||
+    const auto above = std::next(std::ranges::find(siblings, &control));
+    return std::any_of(above, siblings.end(), [](const Node* other) { return dynamic_cast<const Veil*>(other); }) ||
            isVeiled(*parent);
 }
-
-}  // namespace
 
 void HintSlot::show(Cue cue, Node* target, Node& parent, int z) {
     target_ = target;

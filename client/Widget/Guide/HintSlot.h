@@ -4,6 +4,9 @@
 
 namespace salient {
 
+/// Whether something modal has been opened over a control, such as the profile over a popup's button.
+bool isVeiled(const Node& control);
+
 /// A screen's hold on the overlay of a weak guide, which blocks nothing: the player may do something else. So the hint
 /// moves and goes with the control that it points at, and keeps out of sight while something covers the screen. Once it
 /// has ended, the town may offer another.
