@@ -111,11 +111,14 @@ void BattleFieldLayer::setBtnState(ui::Button* button, FieldState state) {
 }
 
 void BattleFieldLayer::onFieldBtnClicked(std::size_t index) {
-    selected_ = index;
+    const std::optional<std::size_t> before = std::exchange(selected_, index);
     update();
     NetworkManager::sendPack(this, OpenBgRequest{.bgTempID = fieldID()}, Wait::AtOnce,
-                             [this](const OpenBgRequest::Reply& reply) {
-                                 if (reply.refused) return;
+                             [this, before](const OpenBgRequest::Reply& reply) {
+                                 if (reply.refused) {
+                                     selected_ = before;
+                                     return update();
+                                 }
                                  self_ = reply.self;
                                  update();
                                  showOpponent(reply.vs);

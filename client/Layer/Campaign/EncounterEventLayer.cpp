@@ -86,11 +86,12 @@ EventRequest EncounterEventLayer::answer(bool isSelected) const {
 
 void EncounterEventLayer::decline() {
     if (!beginClosing()) return;
-    NetworkManager::sendPack(answer(false), Wait::AtOnce);
-    bg_->run(act::sequence({act::scaleTo(kShrinkSeconds, 0), act::call([this] {
-                                closeBack_();
-                                removeFromParent();
-                            })}));
+    // If the server refuses, the marker stays on the map.
+    NetworkManager::sendPack(Owner::none(), answer(false), Wait::AtOnce,
+                             [declined = closeBack_](const EventRequest::Reply& reply) {
+                                 if (!reply.refused) declined();
+                             });
+    bg_->run(act::sequence({act::scaleTo(kShrinkSeconds, 0), act::call([this] { removeFromParent(); })}));
 }
 
 void EncounterEventLayer::accept() {
