@@ -6,14 +6,12 @@
 #include <vector>
 
 #include "common/Data/Award.h"
+#include "common/Data/TaskType.h"
 #include "common/Protocol/Task.h"
 
 namespace salient {
 
 class Row;
-
-/// Only the older level tasks show the goals of levels, which are claimed together.
-enum class TaskType { Main = 1, Side = 2, Daily = 3, Level = 4 };
 
 /// A task as the tracker and the task list show it: its record, joined with its template and its reward.
 struct TaskRow {

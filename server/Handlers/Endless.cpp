@@ -59,7 +59,7 @@ const Row* floorRow(int floor) {
 
 /// Generated players keep no runs. Theirs would have gone about as far as their level lets them.
 int starsOfGenerated(const Account& other) {
-    const Row* opening = DataManager::getOpenDate(static_cast<int>(OpenControl::func::wireless));
+    const Row* opening = DataManager::getOpenDate(OpenControl::func::wireless);
     const int levelsSince = other.record.level - (opening ? opening->integer("openlevel") : 0);
     return levelsSince < 0 ? 0 : 8 + 2 * levelsSince + other.fightValue % 7;
 }

@@ -105,10 +105,10 @@ EventRequest::Reply answerEvent(Player& player, const EventRequest& request) {
 
 /// What the richest map of a field battle has to pick up.
 int mostFieldCoins() {
-    const Rows& stages =
-        DataManager::getDataInsertTable("GuanKaTemp", "mapType", static_cast<int>(StageKind::FieldBattle));
     int most = 0;
-    for (const Row* stage : stages) most = std::max(most, MapLoot(stage->text("mapID")).mostCoins());
+    for (const Row* stage : DataManager::getDataInsertTable("GuanKaTemp", "mapType", StageKind::FieldBattle)) {
+        most = std::max(most, MapLoot(stage->text("mapID")).mostCoins());
+    }
     return most;
 }
 

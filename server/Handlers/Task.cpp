@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "common/Data/DataManager.h"
+#include "common/Data/TaskType.h"
 #include "common/Protocol/Attainment.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Events.h"
@@ -10,10 +11,6 @@
 
 namespace salient::server {
 namespace {
-
-constexpr int kMainLine = 1;
-constexpr int kDaily = 3;
-constexpr int kLevelGoal = 4;
 
 struct DeedCount {
     int deed = 0;
@@ -41,9 +38,9 @@ const Row* findTask(int tempID) {
     return DataManager::getDataItem("TaskTemp", "tempID", tempID);
 }
 
-bool isOfType(int tempID, int type) {
+bool isOfType(int tempID, TaskType type) {
     const Row* row = findTask(tempID);
-    return row && row->integer("Tasktype") == type;
+    return row && TaskType{row->integer("Tasktype")} == type;
 }
 
 /// A task without a reward of its own has one for each camp.
@@ -74,7 +71,7 @@ void reviewTasks(Player& player) {
         } else if (isDue(player, tasks, *row)) {
             TaskSnap& fresh = tasks.open.emplace_back(TaskSnap{.taskID = player.newId(), .tempID = tempID});
             Goal(*row).advance(fresh, player);
-            if (isOfType(tempID, kDaily)) {
+            if (isOfType(tempID, TaskType::Daily)) {
                 for (const auto& [deed, count] : tasks.today) Goal(*row).advance(fresh, DeedDone{Deed{deed}, count});
             }
             tell(player, fresh, ProgressStatus::New);
@@ -91,7 +88,7 @@ GetTaskRewardRequest::Reply claimTask(Player& player, const GetTaskRewardRequest
     const int tempID = given(request.tempID);
     refuseUnless(found(findBy(tasks.open, &TaskSnap::tempID, tempID), "任务不存在").finish == 1, "任务尚未完成");
     const Row& row = found(findTask(tempID));
-    refuseUnless(!isOfType(tempID, kLevelGoal), "等级目标须一并领取");
+    refuseUnless(!isOfType(tempID, TaskType::Level), "等级目标须一并领取");
     tasks.close(tempID);
     grant(player, rewardOf(row, player.record.camp));
     gainExp(player, row.integer("addPlayerExp"));
@@ -101,7 +98,8 @@ GetTaskRewardRequest::Reply claimTask(Player& player, const GetTaskRewardRequest
 
 bool areLevelGoalsMet(const Tasks& tasks, int level) {
     return std::ranges::none_of(
-        DataManager::getDataTableByTowKeys("TaskTemp", "Tasktype", kLevelGoal, "level", level), [&](const Row* goal) {
+        DataManager::getDataTableByTowKeys("TaskTemp", "Tasktype", TaskType::Level, "level", level),
+        [&](const Row* goal) {
             const TaskSnap* task = findBy(tasks.open, &TaskSnap::tempID, goal->integer("tempID"));
             return !task || task->finish != 1;
         });
@@ -150,9 +148,9 @@ void measureForTasks(Player& player, const AccountChanged&) {
 void renewDailyTasks(Player& player, const DayBegan&) {
     Tasks& tasks = player.state<Tasks>();
     tasks.today.clear();
-    std::erase_if(tasks.claimed, [](int tempID) { return isOfType(tempID, kDaily); });
+    std::erase_if(tasks.claimed, [](int tempID) { return isOfType(tempID, TaskType::Daily); });
     for (TaskSnap& task : tasks.open) {
-        if (!isOfType(task.tempID, kDaily) || task.conditionOne == 0) continue;
+        if (!isOfType(task.tempID, TaskType::Daily) || task.conditionOne == 0) continue;
         task.conditionOne = task.finish = 0;
         tell(player, task, ProgressStatus::Changed);
     }
@@ -166,7 +164,7 @@ void fillSnapshot(Player& player, const Entering& event) {
 
 /// The veteran takes the main line up where his campaign stands.
 void skipDoneMainTasks(Player& player, const VeteranPrepared&) {
-    for (const Row* row : DataManager::getDataInsertTable("TaskTemp", "Tasktype", kMainLine)) {
+    for (const Row* row : DataManager::getDataInsertTable("TaskTemp", "Tasktype", TaskType::Main)) {
         if (!Goal(*row).isMetBy(player)) break;
         player.state<Tasks>().close(row->integer("tempID"));
     }

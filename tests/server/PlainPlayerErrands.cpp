@@ -2,6 +2,7 @@
 
 #include "common/Data/Campaign.h"
 #include "common/Data/DataManager.h"
+#include "common/Data/TaskType.h"
 #include "common/Protocol/Attainment.h"
 #include "common/Protocol/Goods.h"
 #include "common/Protocol/Mail.h"
@@ -23,7 +24,6 @@ namespace {
 constexpr int kMapDifficulty = 1;  // by which a chapter's map asks for its chests, whatever its own
 constexpr int kMealTaps = 50;      // in the ten seconds that a meal lasts
 constexpr int kDailyVipGift = 1;
-constexpr int kLevelGoal = 4;  // a `Tasktype` of which no list that he can open tells
 
 constexpr int kCoinPool = 1;
 constexpr int kDiamondPool = 2;
@@ -67,9 +67,9 @@ void PlainPlayer::claimEarnings() {
     for (bool isDone = false; !isDone;) {
         isDone = true;
         for (const TaskSnap& task : ask(GetAllTaskRequest{}).taskSnaps) {
-            const bool isLevelGoal =
-                DataManager::requireItem("TaskTemp", "tempID", task.tempID).integer("Tasktype") == kLevelGoal;
-            if (isLevelGoal || !isClaimable(task.finish, task.reward)) continue;
+            const TaskType type{DataManager::requireItem("TaskTemp", "tempID", task.tempID).integer("Tasktype")};
+            // No list that he can open tells of the goals of levels.
+            if (type == TaskType::Level || !isClaimable(task.finish, task.reward)) continue;
             if (manages(GetTaskRewardRequest{.tempID = task.tempID})) isDone = false;
         }
     }

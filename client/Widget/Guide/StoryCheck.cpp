@@ -19,8 +19,7 @@ void play(int talkID, Scene& scene) {
 }  // namespace
 
 bool talk(StoryMoment moment, int conditionID, Node& creator) {
-    const Row* row =
-        DataManager::getDataItemByTwoKey("npcTalk", "type", static_cast<int>(moment), "condition", conditionID);
+    const Row* row = DataManager::getDataItemByTwoKey("npcTalk", "type", moment, "condition", conditionID);
     const int talkID = row ? row->integer("talkAbout") : 0;
     if (talkID == 0 || StoryTalkLayer::wasPlayed(talkID)) return false;
     if (Scene* scene = sceneOf(creator)) {

@@ -18,6 +18,7 @@
 #include "client/Widget/Older/OlderScenery.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
+#include "common/Data/TaskType.h"
 #include "common/Stats/Parsers.h"
 #include "engine/Text/Label.h"
 
@@ -35,7 +36,6 @@ constexpr Vec2 kStripRedPoint{98, 66};
 constexpr Vec2 kButtonRedPoint{86, 62};
 constexpr Vec2 kTroopFigurePlace{106, 36};
 constexpr float kTaskDelay = 0.3f;
-constexpr int kMainLineTask = 1;
 
 }  // namespace
 
@@ -234,7 +234,7 @@ void TroopMain::fieldInto(int position) {
         delay(kTaskDelay, [] {
             for (const MsgQueue::TaskMsg& message : MsgQueue::getMsg()) {
                 const Row* task = DataManager::getDataItem("TaskTemp", "tempID", message.tempID);
-                if (!task || task->integer("Tasktype") != kMainLineTask) continue;
+                if (!task || TaskType{task->integer("Tasktype")} != TaskType::Main) continue;
                 MsgQueue::removeMsg(message.tempID);
                 return Routes::openTaskList();
             }
