@@ -89,13 +89,7 @@ int EquipUpLv::estimate(const GoodsSnap& piece) {
 
 void EquipUpLv::update(const GoodsSnap& piece) {
     snap_ = piece;
-    Node* frame = root_->find("card");
-    frame->removeAllChildren();
-    auto* card = frame->emplace<CardManager>(GOODSCARD_TYPE);
-    card->setPosition(frame->size().center());
-    card->resetData(Constant::TYPETAB::GOODS, piece.goodsTempID, piece.goodsCount, CardSnap::of(piece));
-    card->hideNum();
-    card->showClickTips();
+    EquipmentPanel::showCard(*root_->find("card"), piece);
 
     root_->find<engine::Label>("lab_lv")->setText(fmt::format("等级:{}", piece.level));
     root_->find<engine::Label>("once/lab_money")->setText(std::to_string(priceOfLevel(piece.level + 1)));

@@ -1,7 +1,7 @@
 #include "client/Layer/Equipment/EquipmentInfo.h"
 
 #include "client/Layer/Equipment/Attributes.h"
-#include "client/Widget/Card/CardManager.h"
+#include "client/Layer/Equipment/PanelParts.h"
 #include "client/Widget/csh.h"
 #include "common/Stats/EquipmentHelper.h"
 #include "engine/Text/Label.h"
@@ -32,13 +32,7 @@ EquipmentInfo::EquipmentInfo(const GoodsSnap& piece) : root_(add(csh::createNorm
 }
 
 void EquipmentInfo::update(const GoodsSnap& piece) {
-    Node* frame = root_->child("img_bg");
-    frame->removeAllChildren();
-    auto* card = frame->emplace<CardManager>(GOODSCARD_TYPE);
-    card->setPosition(frame->size().center());
-    card->resetData(Constant::TYPETAB::GOODS, piece.goodsTempID, piece.goodsCount, CardSnap::of(piece));
-    card->hideNum();
-    card->showClickTips();
+    EquipmentPanel::showCard(*root_->child("img_bg"), piece);
 
     const auto info = EquipmentHelper::getInfo(piece.goodsTempID, piece.level);
     if (!info) return;

@@ -7,7 +7,6 @@
 #include "client/Global/OpenControl.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
-#include "client/Global/Troops.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/Popup/ShowText.h"
@@ -270,20 +269,11 @@ Node* FormationControlThree::helpBtnAt(int index) const {
     return cell ? cardOf(*cell) : nullptr;
 }
 
-Node* FormationControlThree::helpBtnOf(Occupation occupation) const {
-    return lastCardWhere([&](Id shown) { return Tool::getOccupationInSoldierID(shown) == occupation; });
-}
-
 Node* FormationControlThree::idByBtn(Id soldierID) const {
-    return lastCardWhere([&](Id shown) { return shown == soldierID; });
-}
-
-Node* FormationControlThree::lastCardWhere(const std::function<bool(Id)>& test) const {
-    Node* last = nullptr;
     for (const Cell* cell : list_->tableView()->cells()) {
-        if (test(cardOf(*cell)->soldierID())) last = cardOf(*cell);
+        if (cardOf(*cell)->soldierID() == soldierID) return cardOf(*cell);
     }
-    return last;
+    return nullptr;
 }
 
 }  // namespace salient

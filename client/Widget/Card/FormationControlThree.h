@@ -6,7 +6,6 @@
 #include <vector>
 
 #include "client/Widget/List/ListView1.h"
-#include "common/Data/Occupation.h"
 #include "common/Protocol/Formation.h"
 #include "common/Protocol/Guild.h"
 
@@ -71,10 +70,8 @@ public:
     /// Marks the slots whose troops stay behind when the others go to a tactical map.
     void markReserves();
 
-    /// Card widgets for the tutorial's finger: of a slot, of the last card of an occupation, of a given card. Null when
-    /// it is not in view.
+    /// Card widgets for the tutorial's finger: of a slot, and of a given card. Null when it is not in view.
     Node* helpBtnAt(int index) const;
-    Node* helpBtnOf(Occupation occupation) const;
     Node* idByBtn(Id soldierID) const;
 
 private:
@@ -99,7 +96,6 @@ private:
     void tapSlot(Cell& cell);
     void select(Id soldierID);
     void announceSelection();
-    Node* lastCardWhere(const std::function<bool(Id)>& test) const;
 
     Mode mode_;
     int count_;  ///< Open slots.
