@@ -1,7 +1,6 @@
 #include "client/Global/Commanders.h"
 
 #include "client/Com/EventHelper.h"
-#include "client/Global/LoginState.h"
 #include "client/Global/PlayerState.h"
 #include "client/Global/Records.h"
 #include "common/Data/DataManager.h"

@@ -9,7 +9,6 @@
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/JumpRouter.h"
-#include "client/Widget/Overlay.h"
 #include "client/Widget/csh.h"
 #include "engine/Text/Label.h"
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numeric>
 
-#include "base/Error.h"
 #include "base/Utf8.h"
 #include "common/Data/DataManager.h"
 #include "server/Game/Army.h"

@@ -6,7 +6,6 @@
 #include "client/Global/RedPointSystem/Affordable.h"
 #include "client/Global/RedPointSystem/Marks.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
-#include "common/Data/DataManager.h"
 
 namespace salient::CommanderRed {
 namespace {

@@ -1,7 +1,6 @@
 #include "client/Layer/Achievement/AchievementLayer.h"
 
 #include "client/Com/CacheManager.h"
-#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Achievements.h"
 #include "client/Com/Routes/Rank.h"
 #include "client/Com/SoundEffects.h"

@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "client/Widget/Overlay.h"
-#include "common/Data/Row.h"
 
 namespace salient {
 

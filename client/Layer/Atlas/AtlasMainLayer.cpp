@@ -5,7 +5,6 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/NewMainScene.h"
-#include "client/Widget/Bar/NewStarBar.h"
 #include "client/Widget/Card/Benefits.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Card/CardParts.h"
@@ -13,7 +12,6 @@
 #include "client/Widget/Factories.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Popup/JumpWindow.h"
-#include "client/Widget/Transition/Loading.h"
 #include "client/Widget/csh.h"
 #include "engine/UI/LoadingBar.h"
 

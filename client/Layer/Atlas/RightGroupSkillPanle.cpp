@@ -4,7 +4,6 @@
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Colors.h"
-#include "client/Widget/csh.h"
 #include "engine/Text/Label.h"
 
 namespace salient {

@@ -2,8 +2,8 @@
 
 #include <functional>
 
-#include "client/Layer/Campaign/StageView.h"
 #include "client/Widget/Overlay.h"
+#include "common/Data/Row.h"
 
 namespace salient {
 

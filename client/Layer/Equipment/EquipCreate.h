@@ -2,7 +2,6 @@
 
 #include <functional>
 
-#include "client/Com/Listeners.h"
 #include "client/Com/Routes/Equipment.h"
 #include "client/Layer/Equipment/WarehousDetail.h"
 #include "client/Layer/Equipment/WarehouseGrid.h"

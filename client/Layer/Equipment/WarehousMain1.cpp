@@ -12,6 +12,7 @@
 #include "client/Widget/BaseLayer.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Geometry.h"
+#include "client/Widget/TabBar.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"

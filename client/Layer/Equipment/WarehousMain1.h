@@ -3,7 +3,6 @@
 #include "client/Com/Listeners.h"
 #include "client/Layer/Equipment/WarehousDetail.h"
 #include "client/Layer/Equipment/WarehouseGrid.h"
-#include "client/Widget/TabBar.h"
 
 namespace salient {
 

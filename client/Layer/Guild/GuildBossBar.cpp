@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/Layer/Guild/GuildPanel.h"
 #include "common/Rules/GuildRules.h"
 #include "engine/UI/LoadingBar.h"
 

@@ -8,7 +8,6 @@
 #include "client/Layer/Troop/GrowthSuccess.h"
 #include "client/Layer/Troop/TroopCards.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/Bar/NewStarBar.h"
 #include "client/Widget/BaseRichText.h"
 #include "client/Widget/Card/Benefits.h"
 #include "client/Widget/Card/CardPictures.h"

@@ -4,7 +4,6 @@
 #include <utility>
 
 #include "base/Clock.h"
-#include "client/Com/EventHelper.h"
 #include "client/Com/Routes/Welfare.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/ActivityRed.h"

@@ -3,7 +3,6 @@
 #include "client/Global/MsgQueue.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Global/RedPointSystem/TaskRed.h"
-#include "client/Global/ShowPowerChange.h"
 #include "tests/client/Global/SignedIn.h"
 
 namespace salient {

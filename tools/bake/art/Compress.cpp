@@ -5,8 +5,6 @@
 #include <cstring>
 #include <limits>
 
-#include "base/Error.h"
-
 namespace bake {
 namespace {
 

@@ -3,7 +3,6 @@
 #include "base/Clock.h"
 #include "client/Global/Lookups.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Network/NetworkManager.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Image.h"
 

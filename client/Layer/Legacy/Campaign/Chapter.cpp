@@ -8,7 +8,6 @@
 #include "client/Layer/Campaign/StageActions.h"
 #include "client/Layer/Legacy/Campaign/TaxChest.h"
 #include "client/Scene/MainScene.h"
-#include "client/Widget/Geometry.h"
 #include "client/Widget/Older/OlderGuide.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"

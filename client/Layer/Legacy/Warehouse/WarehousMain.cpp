@@ -4,7 +4,6 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Layer/Equipment/ItemActions.h"
 #include "client/Network/NetworkManager.h"
-#include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Older/OlderPanel.h"
 #include "client/Widget/Popup/TipsWindow.h"
