@@ -140,6 +140,13 @@ TemplateUse getTempIdInFormation(int tempID) {
     return use;
 }
 
+const SoldierSnap* cardOfTroop(int tempID) {
+    for (const auto& [soldierID, card] : PlayerInfo::state.soldierSnapList) {
+        if (card.tempID == tempID) return &card;
+    }
+    return nullptr;
+}
+
 std::map<Id, SoldierSnap> getOccupationList(Occupation occupation) {
     std::map<Id, SoldierSnap> cards;
     for (const SoldierSnap& card : getOccupationLists(occupation)) cards[card.soldierID] = card;

@@ -40,6 +40,8 @@ std::vector<FormationGridSnap> getFormationOnMap();
 std::vector<LineUpTroop> getFormationID();
 TemplateUse getTempIdInFormation(int tempID);
 
+/// The first of the player's cards of a troop; null when he has none.
+const SoldierSnap* cardOfTroop(int tempID);
 /// The player's cards of an occupation.
 std::map<Id, SoldierSnap> getOccupationList(Occupation occupation);
 std::vector<SoldierSnap> getOccupationLists(Occupation occupation);

@@ -4,6 +4,7 @@
 
 #include "client/Global/CardRows.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/Troops.h"
 #include "common/Data/AdvancePrice.h"
 #include "common/Data/Tool.h"
 #include "common/Stats/EquipmentHelper.h"
@@ -75,9 +76,7 @@ bool toStarUp(const CardData& card) {
 
 bool toRecruit(const Row& troop) {
     const int tempID = troop.integer("tempID");
-    return PlayerInfo::getSoldierSplitCount(tempID) >= troop.integer("splitCount") &&
-           std::ranges::none_of(PlayerInfo::state.soldierSnapList,
-                                [=](const auto& card) { return card.second.tempID == tempID; });
+    return PlayerInfo::getSoldierSplitCount(tempID) >= troop.integer("splitCount") && !Tool::cardOfTroop(tempID);
 }
 
 bool toUnlock(const CommanderEntry& commander) {

@@ -2,7 +2,6 @@
 
 #include "client/Com/Routes/Troop.h"
 #include "client/Global/Lookups.h"
-#include "client/Global/PlayerInfo.h"
 #include "client/Global/SpecialAttack.h"
 #include "client/Global/Troops.h"
 #include "client/Layer/Atlas/RightGroupSkillPanle.h"
@@ -68,10 +67,8 @@ AtlasDetailMain::AtlasDetailMain() {
 
 void AtlasDetailMain::updateLayer(int tempID) {
     id_ = tempID;
-    star_ = DataManager::requireItem("SoldierTemp", "tempID", tempID).integer("starLevel");
-    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
-        if (card.tempID == tempID) star_ = card.star;
-    }
+    const SoldierSnap* card = Tool::cardOfTroop(tempID);
+    star_ = card ? card->star : DataManager::requireItem("SoldierTemp", "tempID", tempID).integer("starLevel");
     endClosing();
     setVisible(true);
     stopAllActions();

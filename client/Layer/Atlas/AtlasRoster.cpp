@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/Troops.h"
 #include "common/Data/DataManager.h"
 
 namespace salient {
@@ -16,10 +17,9 @@ constexpr int kLastSkill = 4000;
 AtlasEntry atlasEntry(const Row& troop) {
     const int tempID = troop.integer("tempID");
     AtlasEntry entry{&troop, troop.integer("starLevel"), PlayerInfo::getSoldierSplitCount(tempID)};
-    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
-        if (card.tempID != tempID) continue;
+    if (const SoldierSnap* card = Tool::cardOfTroop(tempID)) {
         entry.isRecruited = true;
-        entry.star = card.star;
+        entry.star = card->star;
     }
     return entry;
 }

@@ -5,7 +5,7 @@
 #include "base/Clock.h"
 #include "client/Com/CacheManager.h"
 #include "client/Com/SoundEffects.h"
-#include "client/Global/PlayerInfo.h"
+#include "client/Global/Troops.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Factories.h"
@@ -69,10 +69,8 @@ constexpr float kCloseSeconds = 1;
 
 /// Fragments of a troop that has risen to the highest rank raise it no more.
 bool isSpare(const Award& award) {
-    return award.type == Constant::TYPETAB::SUIPIAN &&
-           std::ranges::any_of(PlayerInfo::state.soldierSnapList, [&](const auto& owned) {
-               return owned.second.tempID == award.id && owned.second.star >= Constant::kMaxStar;
-           });
+    const SoldierSnap* card = award.type == Constant::TYPETAB::SUIPIAN ? Tool::cardOfTroop(award.id) : nullptr;
+    return card && card->star >= Constant::kMaxStar;
 }
 
 }  // namespace

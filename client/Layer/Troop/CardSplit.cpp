@@ -6,6 +6,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/ShowRedPoint.h"
 #include "client/Global/RedPointSystem/TroopRead.h"
+#include "client/Global/Troops.h"
 #include "client/Layer/Troop/NewDetail.h"
 #include "client/Layer/Troop/TroopCards.h"
 #include "client/Network/NetworkManager.h"
@@ -273,10 +274,8 @@ void CardSplit::recruit() {
 }
 
 void CardSplit::callDetail() const {
-    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
-        if (card.tempID == selectID_) return NewDetail::open()->update(card);
-    }
-    NewDetail::open()->update(nobodysCard(DataManager::requireItem("SoldierTemp", "tempID", selectID_)));
+    const SoldierSnap* card = Tool::cardOfTroop(selectID_);
+    NewDetail::open()->update(card ? *card : nobodysCard(DataManager::requireItem("SoldierTemp", "tempID", selectID_)));
 }
 
 }  // namespace salient

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/Troops.h"
 #include "common/Data/DataManager.h"
 #include "common/Stats/Parsers.h"
 
@@ -11,19 +12,12 @@ namespace {
 
 constexpr std::size_t kPerRow = 2;
 
-const SoldierSnap* ownedCard(int tempID) {
-    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
-        if (card.tempID == tempID) return &card;
-    }
-    return nullptr;
-}
-
 RosterEntry entryOf(const Row& troop) {
     const int tempID = troop.integer("tempID");
     RosterEntry entry{
         .troop = &troop, .fight = troop.integer("zhanli"), .fragments = PlayerInfo::getSoldierSplitCount(tempID)};
     MainStats equipment;
-    if (const SoldierSnap* card = ownedCard(tempID)) {
+    if (const SoldierSnap* card = Tool::cardOfTroop(tempID)) {
         entry.fight = card->fightValue;
         entry.level = card->level;
         entry.jieDuan = card->jieDuan;

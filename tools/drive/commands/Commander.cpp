@@ -16,10 +16,8 @@ using namespace salient;
 /// A stat on the sheet of the first card of a troop.
 Probe::Reader onSheet(double MainStats::*stat) {
     return [stat](int tempID) -> std::int64_t {
-        for (const auto& [soldierID, card] : PlayerInfo::state.soldierSnapList) {
-            if (card.tempID == tempID) return std::llround(Tool::soldierProperty(card).total().*stat);
-        }
-        return 0;
+        const SoldierSnap* card = Tool::cardOfTroop(tempID);
+        return card ? std::llround(Tool::soldierProperty(*card).total().*stat) : 0;
     };
 }
 

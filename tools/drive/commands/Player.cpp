@@ -4,6 +4,7 @@
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Records.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
+#include "client/Global/Troops.h"
 #include "common/Data/Tool.h"
 #include "tools/drive/Probe.h"
 
@@ -17,10 +18,8 @@ using namespace salient::PlayerInfo;
 template <class Read>
 Probe::Reader ofCard(Read read) {
     return [read](int tempID) -> std::int64_t {
-        for (const auto& [soldierID, card] : state.soldierSnapList) {
-            if (card.tempID == tempID) return std::invoke(read, card);
-        }
-        return 0;
+        const SoldierSnap* card = Tool::cardOfTroop(tempID);
+        return card ? std::invoke(read, *card) : 0;
     };
 }
 

@@ -3,6 +3,7 @@
 #include "client/Com/Routes/LegacyTroop.h"
 #include "client/Global/CardRows.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/Troops.h"
 #include "client/Layer/Legacy/Cards/OldNewUpStar.h"
 #include "client/Layer/Legacy/Cards/SuccessPanel.h"
 #include "client/Layer/Legacy/Cards/UpStarList.h"
@@ -30,10 +31,7 @@ Exhibit::Opener picker(CardPick mode) {
 }
 
 Id cardOfTroop(int tempID) {
-    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
-        if (card.tempID == tempID) return id;
-    }
-    return {};
+    return Tool::cardOfTroop(tempID)->soldierID;
 }
 
 /// One that wears equipment, and a reserve at the level cap of its stage.

@@ -1,7 +1,7 @@
 // The troop screen with its popups, the line-up editor, the barracks and the encyclopedia.
 
+#include "client/Global/Troops.h"
 #include "client/Com/Routes/Troop.h"
-#include "client/Global/PlayerInfo.h"
 #include "client/Widget/Transition/Loading.h"
 #include "common/Data/Codes.h"
 #include "server/Game/OtherPlayers.h"
@@ -16,15 +16,8 @@ using namespace salient;
 /// The troop that the exhibits are about. The veteran has the fragments for its next star.
 constexpr int kTroop = 433;
 
-Id cardOf(int tempID) {
-    for (const auto& [id, card] : PlayerInfo::state.soldierSnapList) {
-        if (card.tempID == tempID) return id;
-    }
-    return {};
-}
-
 void openTroops(Driver& driver) {
-    Loading::goTo([] { return Routes::troopScene(cardOf(kTroop)); });
+    Loading::goTo([] { return Routes::troopScene(Tool::cardOfTroop(kTroop)->soldierID); });
     driver.expect("PropertyPanel");
     driver.wait(1.5);
 }
