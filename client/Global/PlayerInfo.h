@@ -76,7 +76,7 @@ extern const PlayerState& state;
 /// Shows something of the player's state: runs `fill` now, and again whenever that state, a count that the server
 /// keeps by the day or a red point may have changed, at most once a frame, for as long as the owner lives.
 ///
-///     PlayerInfo::keepShown(this, [this] { count_->setText(getBagItemCountByID(kTicket)); });
+///     PlayerInfo::keepShown(this, [this] { count_->setText(std::to_string(getBagItemCountByID(kTicket))); });
 ///
 /// `fill` writes numbers and lists, and sends nothing. It leaves alone what the player is in the middle of: scroll
 /// positions, a selection, an open drop-down, running figures and celebrations. What only the server knows is shown

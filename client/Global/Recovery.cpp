@@ -19,10 +19,6 @@ using Routes::BoxStyle;
 
 /// A socket code of some platforms that the bridge itself never reports.
 constexpr SocketCode kNetworkFailure{5};
-/// The `type` of a warning that the player can answer by recharging.
-constexpr int kShortOfDiamonds = 3;
-/// That of the last one on a connection whose role plays on another now.
-constexpr int kTakenOver = 4;
 
 /// From the tap on OK until the new socket reports.
 bool& isReconnecting = LoginState::make<bool>();
@@ -107,13 +103,14 @@ void onNetState(SocketCode code) {
 }
 
 void onWarning(const WarningNotify& warning) {
-    if (warning.type == kTakenOver) {
+    if (warning.type == Warning::TakenOver) {
         farewell = warning.tip;
         return;
     }
     stopWaiting();
-    Routes::showMessageBox(warning.tip.empty() ? fmt::format("未知错误{}", warning.type) : warning.tip,
-                           warning.type == kShortOfDiamonds ? BoxStyle::OkRecharge : BoxStyle::Ok);
+    Routes::showMessageBox(
+        warning.tip.empty() ? fmt::format("未知错误{}", static_cast<int>(warning.type)) : warning.tip,
+        warning.type == Warning::OfferRecharge ? BoxStyle::OkRecharge : BoxStyle::Ok);
 }
 
 }  // namespace

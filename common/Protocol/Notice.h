@@ -33,10 +33,16 @@ struct NoticeNotify : PushRecord {
     FIELDS(type, content, names)
 };
 
+enum class Warning {
+    Plain = 1,
+    OfferRecharge = 3,
+    TakenOver = 4,  ///< The connection ends, because the role plays on another one.
+};
+
 /// Tells the player why the server refused a request; the refused reply follows it. Or why it ends the connection.
 struct WarningNotify : PushRecord {
     static constexpr PackType kType{0x0C100001};
-    int type = 0;  ///< 3 offers a recharge. With 4 the connection ends, because the role plays elsewhere.
+    Warning type{};
     std::string tip;
     FIELDS(type, tip)
 };

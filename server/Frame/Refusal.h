@@ -4,15 +4,11 @@
 #include <string>
 #include <string_view>
 
+#include "common/Protocol/Notice.h"
+
 // Refusing ends a request at once: all that it changed is rolled back, and the client gets a warning and a reply
 // marked as refused.
 namespace salient::server {
-
-enum class Warning {
-    Plain = 1,
-    OfferRecharge = 3,
-    TakenOver = 4,  ///< The connection ends, because the role plays on another one.
-};
 
 /// What `refuse` throws.
 struct Refusal {

@@ -165,7 +165,7 @@ const std::string& World::userLentTo(const std::string& borrower) {
 }
 
 Packet warn(const Refusal& refusal) {
-    return Packet::push(WarningNotify{.type = static_cast<int>(refusal.type), .tip = refusal.tip});
+    return Packet::push(WarningNotify{.type = refusal.type, .tip = refusal.tip});
 }
 
 std::vector<Packet> answerRefusal(PackHeader request, const Refusal& refusal) {

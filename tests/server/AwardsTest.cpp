@@ -115,7 +115,8 @@ TEST(Stamina, PurchasesArePricedLimitedAndForgottenOvernight) {
     base::Clock::advance(TestPlayer::kDayMs);
     client.edit([](Player& player) { player.record.gold = 49; });
     EXPECT_NE(client.ask(BuyPowerRequest{}).result, 1);
-    EXPECT_EQ(client.pushes<WarningNotify>().at(0).type, 3) << "a lack of diamonds offers a recharge";
+    EXPECT_EQ(client.pushes<WarningNotify>().at(0).type, Warning::OfferRecharge)
+        << "a lack of diamonds offers a recharge";
     EXPECT_EQ(client.ask(VipFunTimesRequest{}).buyPower, 0);
 }
 

@@ -163,7 +163,7 @@ TEST(Server, WhoIsThrownOutByAnotherLoginIsTold) {
         if (push.type == WarningNotify::kType) warnings.push_back(push.as<WarningNotify>().value());
     });
     ASSERT_EQ(warnings.size(), 1U);
-    EXPECT_EQ(warnings[0].type, static_cast<int>(Warning::TakenOver));
+    EXPECT_EQ(warnings[0].type, Warning::TakenOver);
     EXPECT_FALSE(second.ask(GetAllMailRequest{})->refused);
 }
 

@@ -6,7 +6,6 @@
 #include "client/Scene/NewMainScene.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Guide/HintSlot.h"
-#include "client/Widget/Overlay.h"
 
 namespace salient {
 namespace {

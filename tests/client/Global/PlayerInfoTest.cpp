@@ -108,7 +108,7 @@ TEST_F(PlayerState, AFailedReconnectIsOfferedAnewAndARefusedOneEndsTheLogin) {
 }
 
 TEST_F(PlayerState, WhoIsThrownOutByAnotherLoginIsToldSoAndDoesNotReconnect) {
-    push(WarningNotify{.type = 4, .tip = "您的账号已在别处登录"});
+    push(WarningNotify{.type = Warning::TakenOver, .tip = "您的账号已在别处登录"});
     EventHelper::sendEvent(NETSTATE_CHANGE, SocketCode::Closed);
     settle();
     EXPECT_TRUE(shows("您的账号已在别处登录"));
@@ -118,7 +118,7 @@ TEST_F(PlayerState, WhoIsThrownOutByAnotherLoginIsToldSoAndDoesNotReconnect) {
 }
 
 TEST_F(PlayerState, AWarningOfTooFewDiamondsOffersARecharge) {
-    push(WarningNotify{.type = 3, .tip = "钻石不足"});
+    push(WarningNotify{.type = Warning::OfferRecharge, .tip = "钻石不足"});
     EXPECT_TRUE(shows("钻石不足") && shows("去充值"));
 }
 
