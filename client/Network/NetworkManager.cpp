@@ -20,9 +20,6 @@ namespace {
 constexpr int kFirstHandlerIndex = 101;
 constexpr int kLastHandlerIndex = 1'000'000;
 constexpr float kOverlayDelay = 0.1F;
-/// The longest double tap, and how far the finger strays in it.
-constexpr float kDoubleTapSeconds = 0.3F;
-constexpr float kFingerReach = 24;
 /// Lets an overlay time out first, since it tells the player why.
 constexpr float kDeadlineGrace = 0.5F;
 /// A callback stays after its reply, since a server may answer twice, but not for ever: one without an owner would.
@@ -38,9 +35,7 @@ struct State {
     std::set<int> overdue;   // Those that have timed out, and may be served yet.
     Ref<LoadingWidget> loading;
     std::set<int> covered;  // The requests that the overlay waits for. The oldest times out with it.
-    Vec2 lastTap;
-    Subscription secondTap;  // Active while a touch near the last tap is taken for the second one of a double tap.
-    int packetsOnBus = 0;    // Pushes, and the replies held behind them, that wait for delivery.
+    int packetsOnBus = 0;   // Pushes, and the replies held behind them, that wait for delivery.
 };
 
 State state;
@@ -89,22 +84,11 @@ void waitResponse(int index) {
         director.runningScene(), kOverlayDelay, [index] { addLoading(index); }, TimeBase::Real);
 }
 
-/// The answer may be faster than a finger, and would let its second tap through.
-void dropSecondTap() {
-    Director& director = Director::get();
-    state.lastTap = director.touches().location();
-    state.secondTap.cancel();
-    const auto isSecond = [](const Touch& touch) { return NetworkManager::isSecondTap(touch.location); };
-    state.secondTap = director.touches().addFixed(Owner::none(), 0, {.swallow = true, .began = isSecond});
-    director.scheduler().after(
-        Owner::none(), kDoubleTapSeconds, [dropped = state.secondTap]() mutable { dropped.cancel(); }, TimeBase::Real);
-}
-
-/// Two taps may fall into one frame.
+/// Two taps may fall into one frame, and the answer may be faster than a finger.
 void coverNow(int index) {
     state.waitList.insert(index);
     addLoading(index);
-    dropSecondTap();
+    Director::get().touches().closePlace();
 }
 
 /// Whoever waits for a reply must hear of its loss. The overlay's time-out does not do: it is the oldest request's, and
@@ -166,10 +150,6 @@ void detail::DisableSwitch() {
 
 std::string detail::pushEventName(PackType type) {
     return std::to_string(toNumber(type));
-}
-
-bool isSecondTap(Vec2 place) {
-    return state.secondTap.isActive() && (place - state.lastTap).length() <= kFingerReach;
 }
 
 bool IsEnableSwitch() {

@@ -100,10 +100,6 @@ void sendPack(const Request& request) {
     sendPack(Owner::none(), request, [](const auto&) {});
 }
 
-/// Whether a touch there would be the second tap of a double tap that has sent something with `Wait::AtOnce`. It is
-/// dropped.
-bool isSecondTap(Vec2 place);
-
 /// False while a claim is in flight.
 bool IsEnableSwitch();
 

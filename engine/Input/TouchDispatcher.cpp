@@ -8,6 +8,10 @@
 namespace engine {
 namespace {
 
+/// The longest double tap, and how far the finger strays in it.
+constexpr float kDoubleTapSeconds = 0.3f;
+constexpr float kFingerReach = 24;
+
 void collectFrontToBack(Node& node, std::vector<Node*>& nodes) {
     const std::vector<Node*> children = node.children();
     auto child = children.rbegin();
@@ -65,12 +69,14 @@ void TouchDispatcher::press(Vec2 location) {
     cancel();
     pressed_ = true;
     touch_ = {location, location, location};
-    std::optional<Ref<Node>> swallower;
+    hit_ = {};
     for (const Entry& entry : listenersInOrder()) {
-        if (!entry.isListening() || (swallower && !entry.oversees(swallower->get())) || !entry.claims(touch_)) continue;
+        if (!entry.isListening() || (hit_.listener && !entry.oversees(hit_.node.get())) || !entry.claims(touch_))
+            continue;
         claims_.push_back(entry);
-        if (entry.listener->handlers.swallow && !swallower) swallower = entry.node;
+        if (entry.listener->handlers.swallow && !hit_.listener) hit_ = entry;
     }
+    if (isDoubleTap(location) && (lastTap_->isClosed || lastTap_->hit != hit_.listener)) cancel();
 }
 
 void TouchDispatcher::move(Vec2 location) {
@@ -84,7 +90,25 @@ void TouchDispatcher::move(Vec2 location) {
 
 void TouchDispatcher::release(Vec2 location) {
     move(location);
+    noteTap();
     finish(&TouchHandlers::ended);
+}
+
+/// A drag is no tap, nor is a touch that nobody took: it neither prolongs a double tap nor ends it.
+void TouchDispatcher::noteTap() {
+    const bool isTaken = hit_.listener ? bool(hit_.listener->handlers.ended) : !claims_.empty();
+    if (claims_.empty() || !isTaken || touch_.travel().length() > kFingerReach) return;
+    lastTap_ = {touch_.location, Director::get().frame(), hit_.listener};
+}
+
+void TouchDispatcher::closePlace() {
+    lastTap_ = {touch_.location, Director::get().frame(), nullptr, /*isClosed=*/true};
+}
+
+bool TouchDispatcher::isDoubleTap(Vec2 location) const {
+    constexpr auto kFrames = static_cast<std::uint64_t>(kDoubleTapSeconds / Director::kFrameSeconds);
+    return lastTap_ && Director::get().frame() - lastTap_->frame <= kFrames &&
+           (location - lastTap_->location).length() <= kFingerReach;
 }
 
 void TouchDispatcher::cancel() {

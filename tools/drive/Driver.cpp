@@ -8,7 +8,6 @@
 #include "base/Error.h"
 #include "client/App/App.h"
 #include "client/Com/Routes/Login.h"
-#include "client/Network/NetworkManager.h"
 #include "engine/Host/Offscreen.h"
 #include "engine/Render/ColorLayer.h"
 #include "engine/Render/Renderer.h"
@@ -176,7 +175,7 @@ Vec2 Driver::locate(std::string_view target) {
     look();
     Vec2 point = tapPoint(expect(target));
     // A command of its own is no double tap.
-    while (salient::NetworkManager::isSecondTap(point)) {
+    while (app_->director().touches().isDoubleTap(point)) {
         step();
         point = tapPoint(expect(target));
     }

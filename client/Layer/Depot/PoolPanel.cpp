@@ -45,7 +45,13 @@ void PoolPanel::slide(bool toDraws, std::function<void()> done) const {
     cover_->stopAction(kSlide);
     draws_->stopAction(kSlide);
     cover_->run(act::moveTo(kSlideSeconds, {0, toDraws ? height : 0}), kSlide);
-    std::vector<Action> steps{act::moveTo(kSlideSeconds, {0, toDraws ? 0 : -height})};
+    // Nor does one buy what passes under the finger.
+    const auto enableDraws = [panel = *this](bool enabled) {
+        for (const char* name : {"oneBtn", "threeBtn"}) panel.draws_->find<ui::Button>(name)->setTouchEnabled(enabled);
+    };
+    enableDraws(false);
+    std::vector<Action> steps{act::moveTo(kSlideSeconds, {0, toDraws ? 0 : -height}),
+                              act::call([=] { enableDraws(toDraws); })};
     if (done) steps.push_back(act::call(std::move(done)));
     draws_->run(act::sequence(std::move(steps)), kSlide);
 }

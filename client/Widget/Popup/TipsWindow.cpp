@@ -1,6 +1,7 @@
 #include "client/Widget/Popup/TipsWindow.h"
 
 #include <algorithm>
+#include <limits>
 
 #include "base/Log.h"
 #include "client/Com/Routes/Vip.h"
@@ -15,6 +16,8 @@ constexpr float kTipsDimSeconds = 0.2f;
 constexpr float kGrowSeconds = 0.4f;
 constexpr float kNoticeSeconds = 1;
 constexpr float kTipsShrinkSeconds = 0.3f;
+/// So long nobody can have read the question, and a tap was meant for what lies behind.
+constexpr float kUnreadSeconds = 0.3f;
 
 constexpr float kMessageWidthShare = 0.8f;
 /// The least room between a text and the frame's edge, and between the message and the buttons.
@@ -46,10 +49,16 @@ TipsWindow::TipsWindow(Desc desc) : Veil(Color::Clear), owner_(desc.owner) {
     }
     showTexts(desc);
 
+    // Nobody reads faster in a faster game.
+    const float speed = Director::get().scheduler().timeScale();
     run(act::fadeTo(kTipsDimSeconds, desc.bgOpatity));
     frame_->setScale(0);
-    frame_->run(popIn(kGrowSeconds));
-    if (!buttonOk_) frame_->run(closing(act::delay(kNoticeSeconds)));
+    frame_->run(popIn(kGrowSeconds * speed));
+    if (!buttonOk_) frame_->run(closing(act::delay(kNoticeSeconds * speed)));
+
+    Node* shield = add(std::make_unique<Node>(), std::numeric_limits<int>::max());
+    shield->swallowTouches();
+    shield->run(act::sequence({act::delay(kUnreadSeconds * speed), act::removeSelf()}));
 }
 
 void TipsWindow::showTexts(const Desc& desc) {

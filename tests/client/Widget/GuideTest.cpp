@@ -228,6 +228,7 @@ TEST_F(GuideTest, ATalkComesBeforeTheGuideAndAlwaysAnnouncesItsEnd) {
     for (int i = 0; i < 4; ++i) {
         driver.wait(0.1);
         EXPECT_EQ(ended, i / 3);
+        if (ended > 0) driver.wait(0.4);
         driver.tapAt({480, 320});
     }
     EXPECT_EQ(taps, 1);

@@ -62,6 +62,35 @@ TEST_F(TouchTest, SceneChangeCancelsTheTouch) {
     EXPECT_EQ(log, "a-");
 }
 
+TEST_F(TouchTest, TheSecondHalfOfADoubleTapReachesOnlyWhatTheFirstHasHit) {
+    const auto pause = [this](float seconds) { director.stepFor(seconds); };
+    Node* button = listener(*scene, 'b', 0, /*swallow=*/true);
+    EXPECT_EQ(tap() + tap(), "bBbB");
+
+    Node* box = listener(*scene, 'x', 1, /*swallow=*/true);
+    EXPECT_EQ(tap(), "x-");
+    pause(0.2f);
+    EXPECT_EQ(tap(), "x-");
+    pause(0.2f);
+    // What was lost has not prolonged it.
+    EXPECT_EQ(tap(), "xX");
+
+    box->removeFromParent();
+    pause(0.1f);
+    EXPECT_EQ(tap(), "b-");
+    pause(0.3f);
+    director.touches().closePlace();
+    EXPECT_EQ(tap(), "b-");
+
+    pause(0.4f);
+    Node* barrier = scene->emplace<Node>();
+    barrier->swallowTouches();
+    EXPECT_EQ(tap(), "");
+    barrier->removeFromParent();
+    pause(0.1f);
+    EXPECT_EQ(tap(), "bB");
+}
+
 TEST_F(TouchTest, HitTestFollowsRotationAndSurvivesScaleZero) {
     Node* node = scene->emplace<Node>();
     node->setSize({100, 10});

@@ -94,6 +94,7 @@ TEST_F(ScrollTest, AButtonInACellTakesTapsAndGivesUpDrags) {
     int presses = 0;
     auto* button = table->cellAt(1)->emplace<Button>("", Size{1000, 1000});
     button->onTap([&] { ++presses; });
+    director.stepFor(0.4f);
     tap();
     EXPECT_EQ(presses, 1);
 

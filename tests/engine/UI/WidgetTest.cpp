@@ -100,6 +100,7 @@ TEST_F(WidgetTest, SwallowingCanBeSwitchedOff) {
     EXPECT_TRUE(box->isChecked());
     EXPECT_TRUE(heard.empty());
     box->setSwallowTouches(false);
+    director.stepFor(0.4f);
     tap(kOn);
     EXPECT_FALSE(box->isChecked());
     EXPECT_EQ(heard.size(), 2u);
