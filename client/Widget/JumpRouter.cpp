@@ -165,6 +165,15 @@ const std::vector<Jump>& jumps() {
     return table;
 }
 
+/// The last open stage up to this one; 0 if there is none.
+int lastOpenUpTo(int stageID) {
+    int last = 0;
+    for (const GuanKaSnap& stage : PlayerInfo::state.guanKaSnapList) {
+        if (stage.guanKaTempID <= stageID) last = std::max(last, stage.guanKaTempID);
+    }
+    return last;
+}
+
 }  // namespace
 
 std::vector<GetWay> orderData(std::string_view getWay, std::string_view getWayID) {
@@ -211,7 +220,7 @@ bool follow(const GetWay& way, JumpCaller caller) {
 }
 
 bool follow(const TaskRow& task, JumpCaller caller) {
-    return task.jumpStage ? jumpToStage(*task.jumpStage, caller) : jump_logic(task.jumpID, caller);
+    return task.jumpStage ? jumpToStage(lastOpenUpTo(*task.jumpStage), caller) : jump_logic(task.jumpID, caller);
 }
 
 bool isOneShot(int jumpID, JumpCaller caller) {

@@ -48,7 +48,7 @@ std::vector<GetWay> orderData(std::string_view getWay, std::string_view getWayID
 bool jump_logic(int jumpID, JumpCaller caller);
 bool jumpToStage(int stageID, JumpCaller caller);
 bool follow(const GetWay& way, JumpCaller caller);
-/// Leads to where a task is done.
+/// Leads to where a task is done, or towards its stage while that is closed.
 bool follow(const TaskRow& task, JumpCaller caller);
 
 /// Whether a list's go button should stop taking touches once it has led to this id.

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "client/Global/TaskRow.h"
 #include "client/Widget/Transition/CloudLoading.h"
 #include "client/Widget/Transition/Loading.h"
 #include "tools/drive/Driver.h"
@@ -57,6 +58,10 @@ TEST(JumpRouter, ALockedTargetSaysWhyAndOpensNothing) {
     EXPECT_FALSE(JumpRouter::jump_logic(104, GetWayWindow));
     driver.expect("此功能*级开放!");
     EXPECT_EQ(Director::get().nextScene(), &driver.scene());
+
+    // A task may be about a stage some way ahead: it leads to the last open one.
+    EXPECT_TRUE(JumpRouter::follow(TaskRow{.jumpStage = 9}, TaskList));
+    EXPECT_NE(Director::get().nextScene(), &driver.scene());
 }
 
 }  // namespace
