@@ -1,5 +1,7 @@
 #include "client/Layer/BattleField/BattleFieldLayer.h"
 
+#include <ranges>
+
 #include "client/Com/Constant.h"
 #include "client/Com/Routes/Daily.h"
 #include "client/Com/Routes/LineUp.h"
@@ -15,6 +17,7 @@
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
+#include "common/Rules/LineUp.h"
 #include "common/Rules/Terms.h"
 #include "engine/Text/Label.h"
 
@@ -42,6 +45,17 @@ constexpr float kRewardX[] = {110, 208};
 constexpr float kSureRewardY = 144;
 constexpr float kPossibleRewardY = 62;
 constexpr float kRewardScale = 0.8f;
+
+/// What the player's side races with: the first of his saved line-up.
+int racingStrength() {
+    int strength = 0;
+    for (const FormationGridSnap& slot :
+         PlayerInfo::state.formationGridSnapList | std::views::take(LineUp::kUnitsOnAMap)) {
+        const SoldierSnap* card = PlayerInfo::findCard(slot.soldierID);
+        if (card) strength += card->fightValue;
+    }
+    return strength;
+}
 
 /// Shows who races, or an empty slot.
 void showRacer(Node* slot, Label* name, Label* fight, const std::optional<BgRacerSnap>& racer) {
@@ -83,7 +97,7 @@ void BattleFieldLayer::update() {
                                                : FieldState::Selectable);
     }
     if (!self_) return;
-    self_->fight = PlayerInfo::state.fightValue;
+    self_->fight = racingStrength();
     Node* slots = right_->child("Image_11");
     Node* own = slots->child("Image_26");
     showRacer(own, own->child<Label>("Label_32"), slots->child<Label>("Label_32_0"), self_);
