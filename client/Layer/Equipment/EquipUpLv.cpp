@@ -9,6 +9,7 @@
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/csh.h"
+#include "common/Data/DataManager.h"
 #include "common/Data/Tool.h"
 #include "common/Protocol/Goods.h"
 #include "common/Stats/EquipmentHelper.h"
@@ -44,16 +45,16 @@ int capOf(const GoodsSnap& piece) {
     return std::min(EquipmentHelper::getLvMax(piece.goodsTempID), PlayerInfo::state.player.level);
 }
 
-/// Lists what the next level adds, as far as `group` has rows for it.
-void listGains(Node& group, const Row& now, const Row& next) {
+/// Lists what grows and what the next level adds, if there is one, as far as `group` has rows for it.
+void listGains(Node& group, const Row& now, const Row* next) {
     const std::vector<Node*> rows = group.children();
     for (Node* row : rows) row->setVisible(false);
     std::size_t used = 0;
     for (const auto& [column, label] : kGrowingAttributes) {
         if (used == rows.size()) break;
-        if (now.number(column) == 0 || next.number(column) == 0) continue;
+        if (now.number(column) == 0 || (next && next->number(column) == 0)) continue;
         EquipmentPanel::fillRow(*rows[used++], label, now.text(column),
-                                fmt::format("+{}", next.integer(column) - now.integer(column)));
+                                next ? fmt::format("+{}", next->integer(column) - now.integer(column)) : "");
     }
 }
 
@@ -94,19 +95,17 @@ void EquipUpLv::update(const GoodsSnap& piece) {
     root_->find<engine::Label>("lab_lv")->setText(fmt::format("等级:{}", piece.level));
     root_->find<engine::Label>("once/lab_money")->setText(std::to_string(priceOfLevel(piece.level + 1)));
     root_->find<engine::Label>("to_limit/lab_money")->setText(Tool::numberFormat(estimate(piece)));
-    const bool isTop = piece.level == kTopLevel;
-    const bool isAtCap = !isTop && piece.level >= capOf(piece);
-    showCap(isAtCap);
+    const bool canRise = piece.level < capOf(piece);
+    showCap(!canRise);
     if (const auto now = EquipmentHelper::getInfo(piece.goodsTempID, piece.level)) {
-        const auto next = isAtCap ? std::nullopt : EquipmentHelper::getInfo(piece.goodsTempID, piece.level + 1);
+        const Row* next = canRise ? DataManager::getEquipLvData(piece.goodsTempID, piece.level + 1) : nullptr;
         root_->find<engine::Label>("lab_title")->setText(now->name);
-        listGains(*root_->child("bg_down"), *now->stats, *(next ? next : now)->stats);
+        listGains(*root_->child("bg_down"), *now->stats, next);
     }
 
-    root_->find("img_max")->setVisible(isTop);
-    if (isTop) root_->find("once/bg_2")->setVisible(false);
+    root_->find("img_max")->setVisible(piece.level == kTopLevel);
     for (const char* name : {"btn_confirm_1", "btn_confirm_2"}) {
-        EquipmentPanel::setUsable(*root_->find<ui::Button>(name), !isTop);
+        EquipmentPanel::setUsable(*root_->find<ui::Button>(name), canRise);
     }
     allowTouches();
 }
@@ -116,12 +115,13 @@ void EquipUpLv::showCap(bool isReached) {
         root_->find(name)->setVisible(!isReached);
     }
     auto* reason = root_->find<engine::Label>("lab_cap");
-    reason->setVisible(isReached);
+    reason->setVisible(isReached && snap_.level != kTopLevel);
     reason->setText(capOf(snap_) == PlayerInfo::state.player.level ? "装备等级不能超过玩家等级"
                                                                    : "装备已达等级上限，请先进阶");
 }
 
 void EquipUpLv::allowTouches() {
+    // Of a greyed one below the top level, the server says why it does nothing.
     for (const char* name : {"btn_confirm_1", "btn_confirm_2"}) {
         root_->find<ui::Button>(name)->setTouchEnabled(!isOneKey_ && snap_.level != kTopLevel);
     }
