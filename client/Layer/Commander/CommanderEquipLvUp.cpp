@@ -9,6 +9,7 @@
 #include "client/Widget/Card/CardManager.h"
 #include "client/Widget/Loops.h"
 #include "client/Widget/Popup/ShowText.h"
+#include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
@@ -25,6 +26,14 @@ constexpr float kLevelToastDelay = 1.5f;
 void fillCard(CardManager& card, const GoodsSnap& piece) {
     card.resetData(Constant::TYPETAB::GOODS, piece.goodsTempID, 1, CardSnap{.level = piece.level});
     card.hideNum();
+}
+
+const Row& equipRow(const GoodsSnap& piece) {
+    return DataManager::requireItem("EquipTemp", "tempID", piece.goodsTempID);
+}
+
+int qualityOf(const GoodsSnap& piece) {
+    return equipRow(piece).integer("goodsQuality");
 }
 
 }  // namespace
@@ -146,17 +155,25 @@ void CommanderEquipLvUp::showExperience(const CommanderEquipment::Growth& growth
 
 // The level-up
 
-void CommanderEquipLvUp::levelUp() {
+void CommanderEquipLvUp::levelUp(bool hasAgreed) {
     if (noClick_) return;
     if (addEquipList_.empty()) {
         ShowText::createAndRun("至少添加一件装备");
         return;
     }
+    const Row& dearest = equipRow(*std::ranges::max_element(addEquipList_, {}, qualityOf));
+    if (!hasAgreed && dearest.integer("goodsQuality") > qualityOf(piece_)) {
+        TipsWindow::create({.msg = fmt::format("这次升级会消耗品质更高的{}。是否确定升级？", dearest.text("name")),
+                            .style = TipsWindow::Style::OkCancel,
+                            .callBackOk = [this] { levelUp(true); },
+                            .owner = this,
+                            .fontSize = 20});
+        return;
+    }
     const CommanderEntry* wearer = PlayerInfo::getCommanderByID(leaderTempID_);
-    LeaderEquipDevourRequest request{
-        .leaderID = wearer->leaderID,
-        .slotNum = DataManager::requireItem("EquipTemp", "tempID", piece_.goodsTempID).integer("bodypart"),
-        .equipTempID = piece_.goodsTempID};
+    LeaderEquipDevourRequest request{.leaderID = wearer->leaderID,
+                                     .slotNum = equipRow(piece_).integer("bodypart"),
+                                     .equipTempID = piece_.goodsTempID};
     for (const GoodsSnap& food : addEquipList_) {
         request.slotNums.push_back(food.slotNum);
         request.devourIDs.push_back(food.goodsTempID);

@@ -28,7 +28,8 @@ private:
     ui::Button* slot(int number) const { return panel_->find<ui::Button>(fmt::format("cardBtn{}", number)); }
     void touchSlot(std::size_t index);
     void autoAdd();
-    void levelUp();
+    /// Asks before a piece of a higher quality is devoured, unless the player has agreed.
+    void levelUp(bool hasAgreed = false);
     void playDevouring();
     /// Takes the next card of the fodder away, and with the last one the piece has grown.
     void eatNext();
