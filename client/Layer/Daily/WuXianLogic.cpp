@@ -31,8 +31,18 @@ void WuXianLogic::getPass(Owner owner, std::function<void(const PassState&)> cal
                              });
 }
 
-void WuXianLogic::giveup() {
-    NetworkManager::sendPack(LeftUnlimitedRequest{});
+void WuXianLogic::giveup(Owner owner, const PassState& pass, std::function<void()> done) {
+    const auto end = [done = std::move(done)] {
+        NetworkManager::sendPack(LeftUnlimitedRequest{});
+        done();
+    };
+    const int passed = floorOf(pass) - 1;
+    if (passed == 0) return end();
+    TipsWindow::create({.msg = fmt::format("本轮已闯过{}关。放弃后，下一轮将从第1关开始。是否确定放弃？", passed),
+                        .style = TipsWindow::Style::OkCancel,
+                        .callBackOk = end,
+                        .owner = std::move(owner),
+                        .fontSize = 20});
 }
 
 int WuXianLogic::floorOf(const PassState& pass) {

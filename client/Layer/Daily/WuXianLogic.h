@@ -16,8 +16,8 @@ using PassState = GetUnlimitedPassRequest::Reply;
 
 /// The state of the player's run. It waits behind the overlay.
 void getPass(Owner owner, std::function<void(const PassState&)> callback);
-/// Ends the run.
-void giveup();
+/// Ends the run, and then calls `done`. If floors have been passed, the player is asked first.
+void giveup(Owner owner, const PassState& pass, std::function<void()> done);
 
 /// The floor that the run is at.
 int floorOf(const PassState& pass);

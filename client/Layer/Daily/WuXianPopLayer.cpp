@@ -105,10 +105,8 @@ void WuXianPopLayer::beginBattle(int difficulty) {
 }
 
 void WuXianPopLayer::onGiveupButtonClicked() {
-    if (!isOpen_ || isAsking_ || !beginClosing()) return;
-    WuXianLogic::giveup();
-    if (!canClose_) return WuXianLogic::toTaskLayer();
-    delay(0, [this] { removeFromParent(); });
+    if (!isOpen_ || isAsking_) return;
+    WuXianLogic::giveup(this, pass_, [this] { canClose_ ? removeFromParent() : WuXianLogic::toTaskLayer(); });
 }
 
 }  // namespace salient

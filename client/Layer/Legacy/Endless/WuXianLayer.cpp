@@ -113,8 +113,7 @@ void WuXianLayer::showBonuses() {
 }
 
 void WuXianLayer::exitFight() {
-    WuXianLogic::giveup();
-    removeFromParent();
+    if (isOpen_) WuXianLogic::giveup(this, pass_, [this] { removeFromParent(); });
 }
 
 // The fight
