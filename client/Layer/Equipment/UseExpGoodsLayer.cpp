@@ -59,6 +59,12 @@ int UseExpGoodsLayer::Unit::maxLevel() const {
     return std::min(PlayerInfo::state.player.level, stage.integer("maxLevel"));
 }
 
+bool UseExpGoodsLayer::Unit::hasNextLevel() const {
+    return kind == Units::Troops ? DataManager::getLevel(tempID, level + 1)
+                                 : DataManager::getDataItemByTwoKey("ZhiHuiGuanLevelProperty", "leaderTempID", tempID,
+                                                                    "level", level + 1);
+}
+
 bool UseExpGoodsLayer::Unit::gain(int amount) {
     const bool runsOver = exp + amount > expOfUpgrade();
     climb(level, exp, amount, maxLevel(), FullBar::Waits, [this](int at) { return expOfLevel(at); });
@@ -156,7 +162,7 @@ void UseExpGoodsLayer::fillCell(Cell& cell, int first) {
 void UseExpGoodsLayer::updateData(Node& container, const Unit& unit) {
     const int needed = unit.expOfUpgrade();
     container.find<engine::Label>("name")->setText(unit.name);
-    container.find<ui::LoadingBar>("bar")->setPercent(needed > 0 ? 100.0 * unit.exp / needed : 100);
+    container.find<ui::LoadingBar>("bar")->setPercent(unit.isFull() ? 100 : 100.0 * unit.exp / needed);
     container.find<engine::Label>("expLabel")
         ->setText(fmt::format("{}/{}", Tool::numberFormat(unit.exp), Tool::numberFormat(needed)));
     container.find("full")->setVisible(unit.isFull());

@@ -27,15 +27,15 @@ public:
 
         /// What the next level takes.
         int expOfUpgrade() const { return expOfLevel(level); }
-        /// Neither the player's level nor his own stage lets him rise.
-        bool isCapped() const { return level >= maxLevel(); }
-        bool isFull() const { return exp >= expOfUpgrade() && isCapped(); }
+        /// No level follows, or his bar is full and the player's level or his own stage doesn't let him rise.
+        bool isFull() const { return !hasNextLevel() || (exp >= expOfUpgrade() && level >= maxLevel()); }
         /// Adds experience, as the server will. What a cap leaves over is lost. Answers whether the bar has run over.
         bool gain(int amount);
 
     private:
         int expOfLevel(int at) const;
         int maxLevel() const;
+        bool hasNextLevel() const;
     };
 
     /// Shows it in a popup host.

@@ -75,6 +75,9 @@ TEST_F(EquipmentTest, ExperienceClimbsLevelsUpToTheCap) {
         EXPECT_EQ(std::pair(unit.level, unit.exp), std::pair(level, left)) << exp;
         EXPECT_EQ(unit.isFull(), exp == 5000);
     }
+    const UseExpGoodsLayer::Unit veteran{
+        .kind = UseExpGoodsLayer::Units::Troops, .tempID = 101, .jieDuan = 1, .level = 100};
+    EXPECT_TRUE(veteran.isFull()) << "no level follows";
 }
 
 TEST_F(EquipmentTest, TheEstimateCountsWhatTheCoinsCover) {
