@@ -90,7 +90,7 @@ struct FinishUnlimitedRequest : Basepack {
     FIELDS(tempID, type, isWin, pingJia)
 
     struct Reply : ReplyRecord {
-        int type = 0;  ///< After a defeat the new rank; 0 when unchanged, -1 when not ranked.
+        int type = 0;  ///< Once the run has ended the new rank; 0 when unchanged, -1 when not ranked.
         FIELDS(type)
     };
 };

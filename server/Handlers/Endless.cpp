@@ -23,7 +23,7 @@ constexpr int kUsualStars = 2;
 constexpr int kHardestDifficulty = 3;
 constexpr int kOffers = 3;
 
-// What a defeat answers in place of a rank.
+// What the end of a run answers in place of a rank.
 constexpr int kNoNewBest = 0;
 constexpr int kNotRanked = -1;
 
@@ -144,11 +144,9 @@ FinishUnlimitedRequest::Reply finishFloor(Player& player, const FinishUnlimitedR
     run.stars += *request.pingJia * run.difficultyBegun;
     run.starsLeft += *request.pingJia * run.difficultyBegun;
     player.announce(DeedDone{Deed::WinEndlessFloor});
-    if (const Row* next = floorRow(run.snap.topID + 1)) {
-        reachFloor(player, run, *next);
-    } else {
-        endRun(player);
-    }
+    const Row* next = floorRow(run.snap.topID + 1);
+    if (!next) return {.type = endRun(player)};
+    reachFloor(player, run, *next);
     return {};
 }
 

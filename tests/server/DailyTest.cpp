@@ -127,7 +127,9 @@ TEST(Endless, AFloorsRewardIsPaidWhenItIsReachedAndOnlyToldAfterwards) {
 TEST(Endless, TheLastFloorEndsTheRun) {
     TestPlayer player;
     player.edit([](Player& role) { role.record.level = 14; });
-    climb(player, 1, 100);
+    climb(player, 1, 99);
+    ASSERT_TRUE(begin(player, 100));
+    EXPECT_EQ(finish(player, 100, true).type, 1) << "the new rank";
     EXPECT_EQ(stateOf(player).snap->topID, 1);
     EXPECT_EQ(player.ask(RankRequest{.type = RankType::Unlimit}).unlimitRankDataList.front().star, 300);
     const UnlimitedRankSnap first = player.ask(GetUnlimitedRankRequest{}).snaps.front();

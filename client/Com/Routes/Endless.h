@@ -1,7 +1,6 @@
 #pragma once
 
 #include <functional>
-#include <optional>
 
 #include "client/Com/Engine.h"
 #include "common/Protocol/ActivityCopy.h"
@@ -19,7 +18,7 @@ struct WuxianInfo {
     // The battle fills these in.
     bool isWin = false;
     int fightStar = 0;
-    std::optional<int> paiming;  ///< After a defeat: what the server says of the new rank.
+    int paiming = 0;  ///< Once the run has ended: what the server says of the new rank.
 };
 
 namespace Routes {

@@ -303,7 +303,7 @@ void SimulatedBattle::finishEndless(bool won) {
     info.fightStar = CheckWuXianStar(won);
     const auto show = [this, info](int rank) {
         WuxianInfo reported = info;
-        if (!info.isWin) reported.paiming = rank;
+        reported.paiming = rank;
         if (wuxianPanel_) wuxianPanel_->setVisible(false);
         showResult(outcomeOf(info.isWin), [&] { return Routes::endlessResult(reported); });
     };

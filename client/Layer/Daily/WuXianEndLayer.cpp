@@ -62,9 +62,9 @@ WuXianEndLayer::WuXianEndLayer(const WuxianInfo& info) : Veil(kVeil) {
     figure->Play(info.isWin ? "victory" : "failed");
     if (info.isWin) figure->addAnimation("idle", true);
 
-    panel_ =
-        add(csh::create(info.isWin ? "res/ccsui/wxtz_end_success_1.json" : "res/ccsui/wxtz_end_fail.json"), kPanelZ);
-    info.isWin ? update(info) : updateLose(info);
+    const bool goesOn = info.isWin && DataManager::getDataItem("WuXianTiaoZhanTemp", "tempID", info.level + 1);
+    panel_ = add(csh::create(goesOn ? "res/ccsui/wxtz_end_success_1.json" : "res/ccsui/wxtz_end_fail.json"), kPanelZ);
+    goesOn ? update(info) : updateLose(info);
 }
 
 WuXianEndLayer::Distances WuXianEndLayer::getCountData(int floorWon) {
@@ -100,14 +100,15 @@ void WuXianEndLayer::showStars(const WuxianInfo& info) {
 }
 
 void WuXianEndLayer::updateLose(const WuxianInfo& info) {
-    const int rank = info.paiming.value_or(kNoNewRank);
+    const int rank = info.paiming;
+    const int stars = info.star + (info.isWin ? info.fightStar * info.type : 0);
     const bool isRanked = rank != kNoNewRank && rank != kNotRanked;
     // The battle may have been the run's first, which costs an attempt.
     NetworkManager::keepFresh(this, GetUnlimitedPassRequest{}, Wait::None,
                               [attempts = panel_->find<engine::Label>("guan_2")](const WuXianLogic::PassState& pass) {
                                   attempts->setText(std::to_string(pass.left));
                               });
-    panel_->find<engine::Label>("guan_1_1")->setText(std::to_string(info.star));
+    panel_->find<engine::Label>("guan_1_1")->setText(std::to_string(stars));
     panel_->find<engine::Label>("guan_1")->setText(std::to_string(rank));
     panel_->find("guan_1")->setVisible(isRanked);
     panel_->find("Label_3_1_2")->setVisible(isRanked);

@@ -6,7 +6,8 @@
 
 namespace salient {
 
-/// The result of a battle of the endless challenge. A victory leads on to the next floor, a defeat back to the hub.
+/// The result of a battle of the endless challenge. A victory leads on to the next floor. A defeat and the last floor
+/// end the run, and lead back to the hub.
 class WuXianEndLayer : public Veil {
 public:
     explicit WuXianEndLayer(const WuxianInfo& info);

@@ -67,6 +67,12 @@ const Exhibit reward{"WuXianEndLayer-reward", "veteran", [](Driver& driver) {
                          driver.tap("下一关");
                          driver.expect("继续");
                      }};
+const Exhibit finished{
+    "WuXianEndLayer-finished", "veteran",
+    [](Driver& driver) {
+        showResult(driver, {.star = 291, .level = 100, .type = 3, .isWin = true, .fightStar = 3, .paiming = 1});
+    },
+    1.8f};
 const Exhibit lost{"WuXianEndLayer-lost", "veteran",
                    [](Driver& driver) { showResult(driver, {.star = 37, .level = 14, .paiming = 41}); }};
 const Exhibit unranked{"WuXianEndLayer-unranked", "veteran",
