@@ -71,6 +71,8 @@ public:
         SDL_GL_SetSwapInterval(1);
         // The click that brings the window to the front already counts.
         SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
+        // A long composition would come in pieces, of which each replaces the last.
+        SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");
         // Text input starts out on, and the input method should appear only for a text field.
         SDL_StopTextInput();
         // The display may sleep until the window has the focus.
@@ -99,7 +101,7 @@ public:
     }
 
     /// Keeps the system's input method on, and beside the field, while somebody has the keyboard's focus.
-    void followFocus(Director& director) const {
+    void followFocus(Director& director) {
         const bool wanted = director.keyboard().hasFocus();
         const bool active = SDL_IsTextInputActive();
         if (active && !wanted) SDL_StopTextInput();
@@ -108,7 +110,9 @@ public:
 
         const Rect area = worldToWindow(director).apply(director.keyboard().area());
         const SDL_Rect field{whole(area.left()), whole(area.bottom()), whole(area.size.width), whole(area.size.height)};
-        SDL_SetTextInputRect(&field);
+        if (SDL_RectEquals(&field, &field_)) return;
+        field_ = field;
+        SDL_SetTextInputRect(&field_);
     }
 
     void show(Director& director) {
@@ -188,6 +192,10 @@ private:
         const Keyboard& keyboard = director.keyboard();
         if (event.type == SDL_TEXTINPUT) keyboard.type(event.text.text);
         if (event.type == SDL_TEXTEDITING) keyboard.compose(event.edit.text);
+        if (event.type == SDL_TEXTEDITING_EXT) {
+            const std::unique_ptr<char, decltype(&SDL_free)> composed(event.editExt.text, SDL_free);
+            keyboard.compose(composed.get());
+        }
         if (event.type != SDL_KEYDOWN) return;
 
         const SDL_Keysym& pressed = event.key.keysym;
@@ -208,6 +216,7 @@ private:
     PixelSize windowed_;  ///< the size off the full screen
     Renderer renderer_;
     Rasterizer rasterizer_;
+    SDL_Rect field_{};  ///< where the input method believes the text to be
     bool isInBackground_ = false;
     unsigned skipped_ = 0;
 };

@@ -81,18 +81,20 @@ void TextField::focus() {
         composition_ = base::Utf8::decode(unfinished);
         refresh();
     };
+    // What shows as text is text to the player, and so an unfinished composition stays.
+    const auto finish = [this] {
+        touchesElsewhere_.cancel();
+        if (!composition_.empty()) insert(base::Utf8::encode(composition_));
+        isSelected_ = false;
+        refresh();
+    };
     focus_ = Director::get().keyboard().focus(this, worldBounds(),
                                               {.typed = [this](std::string_view more) { insert(more); },
                                                .composing = compose,
                                                .pressed = [this](Key key) { press(key); },
                                                .selectAll = [this] { selectAll(); },
                                                .copied = [this] { return selection(); },
-                                               .lostFocus =
-                                                   [this, compose] {
-                                                       touchesElsewhere_.cancel();
-                                                       isSelected_ = false;
-                                                       compose({});
-                                                   }});
+                                               .lostFocus = finish});
     blinkStart_ = Director::get().frame();
 
     const auto blurIfElsewhere = [this](const Touch& touch) {

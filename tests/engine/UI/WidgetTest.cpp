@@ -106,7 +106,7 @@ TEST_F(WidgetTest, SwallowingCanBeSwitchedOff) {
     EXPECT_EQ(heard.size(), 2u);
 }
 
-TEST_F(WidgetTest, AFieldEditsByCharactersAndLeavesCompositionOut) {
+TEST_F(WidgetTest, AFieldEditsByCharactersAndKeepsACompositionOnceItIsLeft) {
     auto* field = scene->emplace<TextField>(Size{200, 40});
     field->setPosition(kOff);
     field->setMaxLength(3);
@@ -125,9 +125,10 @@ TEST_F(WidgetTest, AFieldEditsByCharactersAndLeavesCompositionOut) {
     field->setPassword(true);
     EXPECT_EQ(field->visibleText(), "••");
 
+    keyboard.compose("连长");
     tap(kOn);
     keyboard.type("x");
-    EXPECT_EQ(field->text(), "坦克");
+    EXPECT_EQ(field->text(), "坦克连");
     EXPECT_EQ(heard.size(), 2u) << "the touch that ends the editing still counts";
 }
 
@@ -174,6 +175,11 @@ TEST_F(WidgetTest, AFieldsWholeTextIsCopiedAndReplaced) {
     EXPECT_EQ(field->text(), "步兵");
     director.keyboard().type("连");
     EXPECT_EQ(field->text(), "步兵连") << "only what was selected is replaced";
+    director.keyboard().selectAll();
+    director.keyboard().compose("坦克");
+    field->blur();
+    EXPECT_EQ(field->text(), "坦克");
+    field->focus();
 
     field->setPassword(true);
     EXPECT_EQ(copied(), "");
