@@ -12,9 +12,10 @@ namespace {
 
 using namespace EffectId;
 
-constexpr std::array kPlainDamageEffects{
-    kConvergeFireEffect, kNormalAttackEffect, 1,           3, 11, 12, 13, kDamage, kDamageInfantry,
-    kDamageTank,         kDamageArtillery,    kFixedDamage};
+constexpr std::array kPlainDamageEffects{kConvergeFireEffect, kNormalAttackEffect, kDamage,     kDamageInfantry,
+                                         kDamageTank,         kDamageArtillery,    kFixedDamage};
+/// The same in the records of other servers. No skill here has these effects.
+constexpr std::array kForeignDamageEffects{1, 3, 11, 12, 13};
 
 const std::string& valueOf(const RecordedHit& hit) {
     const auto index = static_cast<std::size_t>(hit.hitIndex - 1);
@@ -53,7 +54,7 @@ Outcomes OnRecordSkillDamage(Combatant& target, Combatant* attacker, const Recor
 }  // namespace
 
 bool isPlainDamage(int effectId) {
-    return std::ranges::count(kPlainDamageEffects, effectId) > 0;
+    return std::ranges::count(kPlainDamageEffects, effectId) + std::ranges::count(kForeignDamageEffects, effectId) > 0;
 }
 
 Outcomes Record_Damage(Combatant& target, Combatant* attacker, const Skill* skill, const RecordedHit& hit) {

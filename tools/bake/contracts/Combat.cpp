@@ -1,8 +1,58 @@
+#include "common/Data/Tool.h"
+#include "common/Rules/Skill.h"
 #include "tools/bake/Contract.h"
+
+namespace {
+
+/// Whether a battle does anything with such an effect. It knows it by its id or, if the effect lasts, by its stat.
+bool isKnownEffect(int id, salient::EffectType type, bool hasStat) {
+    using namespace salient::EffectId;
+    using enum salient::EffectType;
+    switch (id) {
+        case kDamage:
+        case kDamageInfantry:
+        case kDamageTank:
+        case kDamageArtillery:
+        case kFixedDamage: return type == Damage;
+        case kHeal:
+        case kFixedHeal: return type == Heal;
+        case kLeech:
+        case kHastenSkill:
+        case kDelaySkill:
+        case kPurgeDebuffs:
+        case kPurgeBuffs:
+        case kReduceHurt: return type == Special;
+        case kDamageOverTime:
+        case kFixedDamageOverTime: return type == Debuff;
+        case kHealOverTime:
+        case kFixedHealOverTime:
+        case kReflection: return type == Buff;
+        case kStun:
+        case kPinned:
+        case kSilence:
+        case kParalysis:
+        case kSilenceInfantry:
+        case kSilenceTank:
+        case kSilenceArtillery: return isTimed(type);
+        default: return isTimed(type) && hasStat;
+    }
+}
+
+}  // namespace
+
+CONTRACT(SkillEffects) {
+    content.column("SkillEffectTemp.tempID").areUnique();
+    for (const auto& row :
+         content.templates().select("SELECT tempID, effectType, fightPropertyType FROM SkillEffectTemp")) {
+        const salient::EffectType type{salient::Tool::toInt(row[1])};
+        if (isKnownEffect(salient::Tool::toInt(row[0]), type, !row[2].empty())) continue;
+        content.blame({row[0], "SkillEffectTemp.tempID", row[0]},
+                      "is an effect of which the rules of battle know nothing");
+    }
+}
 
 CONTRACT(Skills) {
     content.column("SkillTemp.tempID").areUnique();
-    content.column("SkillEffectTemp.tempID").areUnique();
     for (int index = 1; index <= 4; ++index) {
         content.column(fmt::format("SkillTemp.effect{}TempID", index)).areIn("SkillEffectTemp.tempID");
     }
@@ -20,11 +70,6 @@ CONTRACT(Skills) {
         "SELECT tempID FROM SkillTemp WHERE effect1TempID IN (effect2TempID, effect3TempID, effect4TempID) "
         "OR effect2TempID IN (effect3TempID, effect4TempID) OR effect3TempID = effect4TempID",
         "has an effect twice, which a battle record cannot tell apart");
-    content.never(
-        "SELECT tempID FROM SkillEffectTemp WHERE (tempID IN (15, 213) AND effectType != 3) "
-        "OR (tempID IN (96, 151, 152) AND effectType != 6) OR (tempID IN (99, 103, 108, 113, 118, 125) AND effectType "
-        "!= 5)",
-        "has a type under which the rules do not know it");
 }
 
 CONTRACT(CommanderSkills) {
