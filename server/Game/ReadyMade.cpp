@@ -48,10 +48,17 @@ void stockBag(Player& player) {
     }
 }
 
+/// Those of the troops that the content has.
+std::vector<int> knownTroops(std::span<const int> troops) {
+    std::vector<int> known(troops.begin(), troops.end());
+    std::erase_if(known, [](int tempID) { return !DataManager::getRoleProperty(tempID); });
+    return known;
+}
+
 /// The line-up is these troops alone, all fully equipped.
 void fieldNewCards(Player& player, std::span<const int> troops, int level) {
     const std::size_t firstCard = player.soldiers.size();
-    for (const int tempID : troops) {
+    for (const int tempID : knownTroops(troops)) {
         equip(player, addTrainedSoldier(player, tempID, level), Constant::kTroopEquipSlots);
     }
     fieldCards(player, std::span(player.soldiers).subspan(firstCard));
@@ -60,7 +67,9 @@ void fieldNewCards(Player& player, std::span<const int> troops, int level) {
 /// Every star of the first big chapter, and some of the second, with room for more.
 void passStages(Player& player) {
     for (int id = 1; id <= kVeteranLastStage; ++id) {
-        const bool isFirst = DataManager::requireItem("GuanKaTemp", "tempID", id).integer("bigChapterID") == 1;
+        const Row* stage = DataManager::getMapTemp(id);
+        if (!stage) continue;
+        const bool isFirst = stage->integer("bigChapterID") == 1;
         passStage(player, id, isFirst ? FightStarCheck::kMaxStars : 1 + id % FightStarCheck::kMaxStars);
     }
 }
@@ -69,14 +78,16 @@ void passStages(Player& player) {
 void furnishVeteran(Player& player) {
     setLevel(player, kVeteranLevel);
     player.record.headIcon = "5";
-    player.record.vipLevel = kVeteranVip;
-    player.record.sumCharge = DataManager::requireItem("VipTemp", "vip", kVeteranVip).integer("payGold");
+    if (const Row* vip = DataManager::getDataItem("VipTemp", "vip", kVeteranVip)) {
+        player.record.vipLevel = kVeteranVip;
+        player.record.sumCharge = vip->integer("payGold");
+    }
     promote(player, player.leaders.front());
-    grant(player, kVeteranRiches);
+    grant(player, knownAwards(kVeteranRiches));
     stockBag(player);
 
     fieldNewCards(player, kVeteranLineUp, kVeteranLevel);
-    for (const int tempID : kVeteranReserves) addTrainedSoldier(player, tempID, kReserveLevel);
+    for (const int tempID : knownTroops(kVeteranReserves)) addTrainedSoldier(player, tempID, kReserveLevel);
     skipTutorial(player);
     passStages(player);
     player.settle();
@@ -88,7 +99,7 @@ void furnishComrade(Player& player) {
     setLevel(player, kComradeLevel);
     player.record.headIcon = "3";
     promote(player, player.leaders.front());
-    grant(player, kComradeRiches);
+    grant(player, knownAwards(kComradeRiches));
     fieldNewCards(player, kComradeLineUp, kComradeLevel);
     skipTutorial(player);
 }

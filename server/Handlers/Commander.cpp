@@ -112,7 +112,7 @@ LeaderEquipDevourRequest::Reply feedEquipment(Player& player, const LeaderEquipD
 
 /// Four pistols, so that one can be worn and fed, and fragments of the commander in use and of one still locked.
 void equipVeteransLeader(Player& player, const VeteranPrepared&) {
-    grant(player, "1,30003,3|1,30004,1|1,30103,1|1,30204,1");
+    grant(player, knownAwards("1,30003,3|1,30004,1|1,30103,1|1,30204,1"));
     player.leaderSplits = {{player.leader().tempID, 600}, {105, 40}};
 }
 

@@ -117,8 +117,10 @@ ProductEquipRequest::Reply compose(Player& player, const ProductEquipRequest& re
 void equipVeteran(Player& player, const VeteranPrepared&) {
     constexpr int kDressedReserve = 132;
     constexpr int kPieces = 3;
-    grant(player, "1,40031,1|1,40032,1|1,40033,1");
-    equip(player, *findBy(player.soldiers, &SoldierSnap::tempID, kDressedReserve), kPieces);
+    grant(player, knownAwards("1,40031,1|1,40032,1|1,40033,1"));
+    if (SoldierSnap* card = findBy(player.soldiers, &SoldierSnap::tempID, kDressedReserve)) {
+        equip(player, *card, kPieces);
+    }
 }
 
 const Registration equipmentHandlers{takeOn, takeOffEquip, raiseOnce, raiseToTheLimit, advance, compose, equipVeteran};

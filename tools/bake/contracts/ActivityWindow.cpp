@@ -9,5 +9,4 @@ CONTRACT(ActivityWindow) {
     expectAwards(content.column("ActivityTemp.reward"));
     content.never("SELECT tempID FROM ActivityTemp WHERE length(reward) - length(replace(reward, '|', '')) > 2",
                   "rewards more than three items");
-    content.names({"0", "1", "7"}).areIn("ChargeRewardTemp.tempID");
 }

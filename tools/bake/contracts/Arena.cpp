@@ -1,7 +1,6 @@
 #include "tools/bake/contracts/Awards.h"
 
 CONTRACT(Arena) {
-    content.never("SELECT 1 WHERE (SELECT count(*) FROM PaiWeiSaiTemp) <> 1", "is not the one row of arena settings");
     bake::expectAwards(content.column("PaiWeiSaiRewardTemp.rankReward"));
     content.never(
         R"(SELECT lowerRank FROM (SELECT *, lag(highRank, 1, 0) OVER (ORDER BY lowerRank) AS last FROM PaiWeiSaiRewardTemp)

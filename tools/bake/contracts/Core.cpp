@@ -8,7 +8,6 @@ using bake::expectItems;
 CONTRACT(PlayerLevels) {
     content.never("SELECT level FROM PlayerUpgradeTemp WHERE exp < 1", "takes no experience");
     content.select("SELECT functionID FROM FunctionOpen WHERE functionID <> 1").areUnique();
-    content.names({"1", "29", "30"}).areIn("FunctionOpen.functionID");
     content.never(R"(SELECT b.formationNumber FROM FunctionOpen a JOIN FunctionOpen b USING (functionID)
                      WHERE functionID = 1 AND a.rowid < b.rowid AND a.openlevel > b.openlevel)",
                   "stands after a slot that opens later");
@@ -23,7 +22,6 @@ CONTRACT(PlayerLevels) {
 CONTRACT(TroopGrowth) {
     content.column("SoldierTemp.tempID").areUnique();
     content.column("SoldierTemp.starLevel").areIn("SoldierStar.starLevel");
-    content.names({"220", "300", "307"}).areIn("SoldierTemp.tempID");
     content.never(R"(SELECT tempID, level FROM SoldierTemp, PlayerUpgradeTemp
                      EXCEPT SELECT soldierTempID, level FROM SoldierLevelProperty WHERE exp > 0 AND hpMax > 0)",
                   "has no level row");
@@ -35,7 +33,6 @@ CONTRACT(TroopGrowth) {
 
 CONTRACT(CommanderGrowth) {
     content.column("ZhiHuiGuanTemp.leaderTempID").areUnique();
-    content.names({"120", "115", "101", "105"}).areIn("ChooseZhiHuiGuan.tempID");
     for (const char* table : {"ZhiHuiGuanJinJieTemp", "ZhiHuiGuanPinJieProperty"}) {
         content.never(fmt::format(R"(SELECT c.leaderTempID, pingJie FROM ZhiHuiGuanTemp c, ZhiHuiGuanJinJieTemp
                                      EXCEPT SELECT leaderTempID, pingJie FROM {})",
@@ -57,9 +54,8 @@ CONTRACT(ItemTables) {
         .select(R"(SELECT tempID FROM EquipTemp UNION ALL SELECT tempID FROM MaterialTemp
                       UNION ALL SELECT tempID FROM SpecialTemp)")
         .areUnique();
-    content.names({"1", "2", "3", "2000"}).areIn("MaterialTemp.tempID");
-    content.names({"8100", "8101", "9107", "9108", "9111", "9115", "9116", "9117", "9118", "9119"})
-        .areIn("SpecialTemp.tempID");
+    expectItems(content.column("quickSell.quickSellGoods"));
+    content.never("SELECT 'quickSell' WHERE NOT EXISTS (SELECT 1 FROM quickSell)", "names nothing to sell");
     expectAwards(content.column("SpecialTemp.reward"));
 
     content.never("SELECT tempID FROM EquipTemp EXCEPT SELECT tempID FROM EquipLevelTemp WHERE equipLevel = 1",

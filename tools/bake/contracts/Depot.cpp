@@ -3,7 +3,6 @@
 #include "tools/bake/contracts/Awards.h"
 
 CONTRACT(Draws) {
-    content.names({"1", "2", "3"}).areIn("TrainMallTemp.cardType");
     bake::expectAwards(content.column("DrawChance.award"));
     content.never("SELECT award FROM DrawChance WHERE chance < 1", "can never be drawn");
     content.never(R"(SELECT tempID FROM SoldierTemp

@@ -6,6 +6,5 @@ CONTRACT(Guild) {
     const bake::Values tiers = content.column("GuildBossTemp.reward").split('|').split('#');
     for (const char* type : {"1,", "2,", "3,"}) bake::expectAwards(tiers.startingWith(type));
     content.column("GuildUpgradeTemp.level").areUnique();
-    content.never("SELECT tempID FROM words WHERE tempID IN (2, 4, 12) GROUP BY tempID HAVING count(*) <> 1",
-                  "is not one page");
+    content.column("words.tempID").areUnique();
 }

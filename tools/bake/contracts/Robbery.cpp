@@ -9,5 +9,8 @@ CONTRACT(Robbery) {
         "SELECT equipTempID FROM EquipProductTemp WHERE proType = 3 AND "
         "length(needMaterial) - length(replace(needMaterial, '|', '')) NOT IN (2, 3)",
         "needs neither three nor four fragments");
-    content.never("SELECT 'DuoBaoTemp' WHERE (SELECT count(*) FROM DuoBaoTemp) <> 1", "does not have one row");
+    content
+        .select(R"(SELECT kind.column1 * 1000 + level * 10 FROM PlayerUpgradeTemp,
+                   (VALUES (501), (502), (511), (512), (521), (522)) AS kind WHERE level < 100)")
+        .areIn("MonsterTemp.tempID");
 }

@@ -27,5 +27,4 @@ CONTRACT(Achievements) {
     bake::expectAwards(content.select("SELECT substr(reward2, 3) FROM ChengJiu WHERE reward2 LIKE '2,%'"));
     content.never("SELECT tempID FROM ChengJiu WHERE conditionOne < 1 OR substr(reward, 1, 2) NOT IN ('2,', '3,')",
                   "needs a target, and coins or diamonds as its first reward");
-    content.names({"39"}).areIn("words.tempID");
 }

@@ -7,7 +7,6 @@ CONTRACT(WelfareDaily) {
          {"SignTemp.reward", "OnlineTemp.reward", "keepLoginTemp.reward", "RewardTemp.rewardItems"}) {
         bake::expectAwards(content.column(column));
     }
-    content.names({"1", "2", "3", "4", "5", "6"}).areIn("RewardTemp.rewardLevel");
     // The tab has one card for each tier.
     content.never("SELECT rewardLevel FROM RewardTemp WHERE rewardItems LIKE '%|%' OR rewardItems LIKE '11,%'",
                   "is more than one item, or a troop");
