@@ -15,6 +15,7 @@ namespace fs = std::filesystem;
 
 constexpr size_t kNonceBytes = crypto_aead_xchacha20poly1305_ietf_NPUBBYTES;
 constexpr size_t kTagBytes = crypto_aead_xchacha20poly1305_ietf_ABYTES;
+constexpr const char* kSealedExtension = ".sealed";
 
 /// What may only be unreadable is there.
 bool isThere(const fs::path& file) {
@@ -22,11 +23,18 @@ bool isThere(const fs::path& file) {
     return fs::status(file, ignored).type() != fs::file_type::not_found;
 }
 
-base::StartError unusable(const fs::path& file) {
+/// Whether anything has been sealed here, which only the key that it was sealed with opens again.
+bool holdsSecrets(const fs::path& folder) {
+    std::error_code ignored;
+    return std::ranges::any_of(fs::directory_iterator(folder, ignored),
+                               [](const fs::path& file) { return file.extension() == kSealedExtension; });
+}
+
+base::StartError unusable(const std::string& file) {
     return base::StartError(
-        "The file {} is damaged or cannot be read, and the saved game cannot be found without it. Make it readable, "
-        "put a copy back in its place, or begin anew in another folder with --home.",
-        file.string());
+        "The file {} is missing, damaged or cannot be read, and the saved game cannot be found without it. Make it "
+        "readable, put a copy back in its place, or begin anew in another folder with --home.",
+        file);
 }
 
 }  // namespace
@@ -39,13 +47,13 @@ ProtectedStore::ProtectedStore(fs::path folder) : folder_(std::move(folder)) {
     fs::permissions(folder_, fs::perms::owner_all, ignored);
 
     const fs::path keyFile = folder_ / "key";
-    if (!isThere(keyFile)) {
+    if (!isThere(keyFile) && !holdsSecrets(folder_)) {
         std::string drawn(kKeyBytes, '\0');
         randombytes_buf(drawn.data(), drawn.size());
         base::writeFile(keyFile, drawn, base::FileAccess::OwnerOnly);
     }
     const std::string key = base::readFile(keyFile).value_or("");
-    if (key.size() != kKeyBytes) throw unusable(keyFile);
+    if (key.size() != kKeyBytes) throw unusable(keyFile.string());
     std::ranges::copy(key, key_.begin());
 }
 
@@ -64,7 +72,7 @@ std::string ProtectedStore::get(const std::string& name) const {
 std::string ProtectedStore::keep(const std::string& name, std::string (*draw)()) {
     if (!isThere(fileOf(name))) set(name, draw());
     std::string value = get(name);
-    if (value.empty()) throw unusable(fileOf(name));
+    if (value.empty()) throw unusable(fileOf(name).string() + " or the key beside it");
     return value;
 }
 
@@ -83,7 +91,7 @@ void ProtectedStore::set(const std::string& name, const std::string& value) {
 }
 
 fs::path ProtectedStore::fileOf(const std::string& name) const {
-    return folder_ / (bytes::hex({bytes::of(name), name.size()}) + ".sealed");
+    return folder_ / (bytes::hex({bytes::of(name), name.size()}) + kSealedExtension);
 }
 
 }  // namespace salient

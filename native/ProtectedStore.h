@@ -9,8 +9,8 @@ namespace salient {
 /// Secrets by name, each sealed in a file of its own under a key that only the user's account can read.
 class ProtectedStore {
 public:
-    /// Opens the store in `folder`, making the folder and the key at first use. Throws a `base::StartError` if there is
-    /// a key that cannot be read.
+    /// Opens the store in `folder`, making the folder and the key at first use. Throws a `base::StartError` if the
+    /// key of earlier secrets is lost or cannot be read.
     explicit ProtectedStore(std::filesystem::path folder);
 
     /// Empty when there is no such secret, or its file cannot be unsealed.

@@ -21,10 +21,11 @@ void Documents::load(std::string_view key, const std::type_info& type, std::shar
         const std::optional<base::Json> json = base::Json::tryParse(*stored);
         const Problem problem = json ? reflect::fromJson(*json, value) : "it is no JSON";
         if (problem) {
+            const bool isRole = store_.zoneOf(owner_) != 0;  // A zone's documents are filed under its number.
             throw SaveError(kDamagedSave,
                             fmt::format("The \"{}\" of {} in the saved game is damaged: {}. It has "
                                         "been left as it is. Put a copy back in its place, or begin anew.",
-                                        key, owner_ ? fmt::format("player {}", owner_) : "all players", *problem));
+                                        key, isRole ? fmt::format("player {}", owner_) : "all players", *problem));
         }
     }
     documents_.push_back({std::string(key), &type, std::move(owned), value, std::move(stored).value_or("")});

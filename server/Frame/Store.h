@@ -58,7 +58,7 @@ public:
     bool isNameTaken(std::string_view name, int zone);
     Id addRole(std::string_view user, int zone, std::string_view name);
 
-    /// Documents are JSON texts, filed by owner (a role, or none for the server's own) and key.
+    /// Documents are JSON texts, filed by owner (a role, a zone, or none for the server's own) and key.
     std::optional<std::string> readDocument(Id owner, std::string_view key);
     void writeDocument(Id owner, std::string_view key, std::string_view text);
 
