@@ -155,8 +155,10 @@ void giveUp(Player& player, const LeftUnlimitedRequest&) {
 }
 
 GetUnlimitedPropertyRequest::Reply listBonuses(Player& player, const GetUnlimitedPropertyRequest& request) {
-    const Run& run = player.state<Endless>().run;
+    Run& run = player.state<Endless>().run;
     refuseUnless(run.snap.isProp && given(request.ceng) == run.snap.topID);
+    const auto isKnown = [](int tempID) { return DataManager::getDataItem("Jiacheng", "tempID", tempID) != nullptr; };
+    if (!std::ranges::all_of(run.offers, isKnown)) run.offers = drawOffers(player.random());
     return {.tempIds = run.offers};
 }
 
