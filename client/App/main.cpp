@@ -2,6 +2,7 @@
 #include <random>
 
 #include "base/Error.h"
+#include "base/StartError.h"
 #include "client/App/App.h"
 #include "client/Com/Routes/Login.h"
 #include "client/Widget/Popup/TipsWindow.h"
@@ -44,6 +45,9 @@ int main(int argc, char** argv) try {
     cli.add_flag("--test-payments", takesTestPayments, "Lets you try recharges; no money is ever taken");
     cli.add_option("--frames", frames, "Quits after so many frames, and fails if an error was reported");
     CLI11_PARSE(cli, argc, argv);
+    if (options.home.empty()) {
+        throw base::StartError("There is no folder for saved games, since HOME is not set. Name one with --home DIR.");
+    }
 
     const engine::Size pixels = salient::parseScreenSize(size);
     windowOptions.size = {static_cast<int>(pixels.width), static_cast<int>(pixels.height)};

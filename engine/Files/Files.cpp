@@ -57,8 +57,7 @@ const fs::path& writableFolder() {
 fs::path userDataFolder(std::string_view application) {
     if (const fs::path data = folderFromEnvironment("XDG_DATA_HOME"); !data.empty()) return data / application;
     const fs::path home = folderFromEnvironment("HOME");
-    base::require(!home.empty(), "no folder for saved data: neither XDG_DATA_HOME nor HOME is set");
-    return home / ".local/share" / application;
+    return home.empty() ? home : home / ".local/share" / application;
 }
 
 bool isSafeName(std::string_view name) {

@@ -21,7 +21,8 @@ const std::vector<std::filesystem::path>& searchPaths();
 /// Chooses the writable folder and makes it. With an empty path there is none, and nothing is stored.
 void setWritableFolder(const std::filesystem::path& folder);
 const std::filesystem::path& writableFolder();
-/// The user's data folder for `application`: below $XDG_DATA_HOME, else below ~/.local/share.
+/// The user's data folder for `application`: below $XDG_DATA_HOME, else below ~/.local/share. Empty if
+/// neither is known.
 std::filesystem::path userDataFolder(std::string_view application);
 
 /// False for empty and absolute names, and for those with a ".." step, a backslash or a NUL.
