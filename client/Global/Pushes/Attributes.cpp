@@ -51,7 +51,7 @@ void changePlayer(const AttributeChangeNotify& push) {
         case Attribute::Exp: playerState().player.exp = push.tar; break;
         case Attribute::BuyTiLi: playerState().player.buyTiLi = push.tar; break;
         case Attribute::BuySoldierPoint: playerState().player.buySoldierPoint = push.tar; break;
-        default: break;
+        case Attribute::JieDuan: break;  // only cards have it
     }
     EventHelper::sendEvent(NET_PLAYER_UPDATE, push);
 }
