@@ -16,16 +16,13 @@ constexpr int kHeroMedals = 3;
 }  // namespace
 
 HeroListLayer::HeroListLayer() : ArenaWindow("英雄榜", paper(kHeroVeil), kPaperPlate) {
-    NetworkManager::sendPack(this, QualifyingTenRankRequest{}, Wait::AtOnce,
-                             [this](const QualifyingTenRankRequest::Reply& reply) {
-                                 if (!reply.refused) createList(reply.qualifyingSnapList);
-                             });
-}
-
-void HeroListLayer::createList(std::vector<QualifyingSnap> leaders) {
     auto* list = middle()->emplace<ListView1<QualifyingSnap>>(rows());
-    list->setAdapter(
-        {.array = std::move(leaders), .build = cellLayout("res/ncsui/PaiWeiListItem.json"), .fill = fillLeader});
+    list->setAdapter({.build = cellLayout("res/ncsui/PaiWeiListItem.json"), .fill = fillLeader});
+    NetworkManager::keepFresh(this, QualifyingTenRankRequest{}, Wait::AtOnce,
+                              [list](const QualifyingTenRankRequest::Reply& reply) {
+                                  list->array() = reply.qualifyingSnapList;
+                                  list->updateModify();
+                              });
 }
 
 void HeroListLayer::fillLeader(Cell& cell, const QualifyingSnap& leader) {

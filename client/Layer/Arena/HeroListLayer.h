@@ -12,7 +12,6 @@ public:
     HeroListLayer();
 
 private:
-    void createList(std::vector<QualifyingSnap> leaders);
     static void fillLeader(Cell& cell, const QualifyingSnap& leader);
 };
 

@@ -121,8 +121,8 @@ void VipLayer::onEnter() {
         this,
         [this] {
             resetVipData(PlayerInfo::state.player.vipLevel, PlayerInfo::state.player.sumCharge);
-            // What the first purchase adds is on offer only once.
-            if (itemView_) netRequest(Wait::None);
+            // What the first purchase adds is on offer only once. The event also follows a new connection.
+            netRequest(Wait::None);
         },
         Constant::Event::NET_VIP_UPDATE);
     getDataFromServer();
@@ -205,7 +205,7 @@ void VipLayer::updateCZList(const std::vector<PaySnap>& offers) {
     itemView_->setAdapter({.array = std::move(pairs), .build = build, .fill = [this](Cell& row, const Pair& pair) {
                                updateData(row, pair);
                            }});
-    changeData(state_);
+    itemView_->setVisible(state_ == Mode::Offers);
 }
 
 void VipLayer::updateData(Cell& row, const Pair& pair) {

@@ -73,28 +73,28 @@ ActivityWindow::ActivityWindow()
 
 void ActivityWindow::build() {
     rightBg_ = bg()->add(csh::createNormal("res/yunyingUI/YunYingUiRight.json"))->find<ui::Image>("Image_5");
+    createListView();
     sendListMsg();
 }
 
 void ActivityWindow::sendListMsg() {
-    NetworkManager::sendPack(this, OperatFunRequest{}, Wait::AtOnce, [this](const OperatFunRequest::Reply& reply) {
-        if (reply.refused) return;
-        resetListData(reply.closes);
-        createListView();
-        if (!newListData_.empty()) updateRightPanel(0);
-    });
+    asked_.cancel();
+    asked_ = NetworkManager::keepFresh(this, OperatFunRequest{}, Wait::AtOnce,
+                                       [this](const OperatFunRequest::Reply& reply) { showTabs(reply.closes); });
 }
 
-void ActivityWindow::resetListData(const std::vector<int>& closeData) {
-    newListData_.clear();
+void ActivityWindow::showTabs(const std::vector<int>& closeData) {
+    std::vector<const Tab*>& tabs = list_->array();
+    tabs.clear();
     for (const Tab& tab : kTabs) {
-        if (std::ranges::count(closeData, static_cast<int>(tab.id)) == 0) newListData_.push_back(&tab);
+        if (std::ranges::count(closeData, static_cast<int>(tab.id)) == 0) tabs.push_back(&tab);
     }
+    // The player goes on where he is, unless that tab has closed.
+    if (std::ranges::count(tabs, shown_) == 0 && !tabs.empty()) updateRightPanel(tabs.front());
+    list_->updateModify();
 }
 
 void ActivityWindow::createListView() {
-    if (list_) list_->removeFromParent();
-    showIndext_ = 0;
     list_ = bg()->emplace<ListView1<const Tab*>>(kTabList);
     const auto build = [layout = cellLayout("res/yunyingUI/ActivityListItem.json")](Cell& row) {
         layout(row);
@@ -103,15 +103,14 @@ void ActivityWindow::createListView() {
         body->setScale(0);
         body->run(act::sequence({act::delay(kPopDelay * static_cast<float>(row.index() + 2)), popIn(kPopSeconds)}));
     };
-    list_->setAdapter({.array = newListData_,
-                       .build = build,
+    list_->setAdapter({.build = build,
                        .fill = [this](Cell& row, const Tab* tab) { fillRow(row, tab); },
-                       .tap = [this](Cell& row, const Tab*) { choose(row); }});
+                       .tap = [this](Cell& row, const Tab* tab) { choose(row, tab); }});
 }
 
 void ActivityWindow::fillRow(Cell& row, const Tab* tab) {
     const auto button = [](std::string_view name) { return fmt::format("yunYingImg/anniuzi/{}.png", name); };
-    const bool isLit = row.index() == showIndext_;
+    const bool isLit = tab == shown_;
     row.setName(fmt::format("tab_{}", static_cast<int>(tab->id)));
     row.find("Image_2")->setVisible(isLit);
     row.find<ui::Image>("Image_3")->setImage(button(isLit ? tab->text2 : tab->text));
@@ -128,17 +127,15 @@ bool ActivityWindow::acceptsTap() {
     return std::exchange(lastTouchTime_, now) != now;
 }
 
-void ActivityWindow::choose(Cell& row) {
+void ActivityWindow::choose(Cell& row, const Tab* tab) {
     if (!acceptsTap()) return;
     row.children().front()->run(
         act::sequence({act::scaleTo(kPulseSeconds, kPulseScale), act::scaleTo(kPulseSeconds, 1)}));
-    showIndext_ = row.index();
-    updateRightPanel(showIndext_);
+    updateRightPanel(tab);
     list_->updateModify();
 }
 
-void ActivityWindow::updateRightPanel(int position) {
-    const Tab* tab = newListData_[position];
+void ActivityWindow::updateRightPanel(const Tab* tab) {
     if (tab == shown_) return;
     shown_ = tab;
     rightBg_->setImage(fmt::format("yunYingImg/{}.png", tab->bg));

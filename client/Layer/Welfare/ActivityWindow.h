@@ -14,7 +14,7 @@ class ActivityWindow : public Window {
 public:
     ActivityWindow();
 
-    /// Asks the server which tabs are closed, and shows the first of the others.
+    /// Asks the server which tabs are closed, and shows the others.
     void sendListMsg();
 
     /// Whether a tap on a tab or on a day counts: of those within one second of the clock, only the first does.
@@ -27,17 +27,16 @@ private:
     static const Tab kTabs[];
 
     void build();
-    void resetListData(const std::vector<int>& closeData);
     void createListView();
+    void showTabs(const std::vector<int>& closeData);
     void fillRow(Cell& row, const Tab* tab);
-    void choose(Cell& row);
-    void updateRightPanel(int position);
+    void choose(Cell& row, const Tab* tab);
+    void updateRightPanel(const Tab* tab);
 
-    std::vector<const Tab*> newListData_;
     Ref<ListView1<const Tab*>> list_;
     Ref<ui::Image> rightBg_;
-    int showIndext_ = 0;              ///< The position of the lit tab, from 0.
-    const Tab* shown_ = nullptr;      ///< Whose panel is shown.
+    Subscription asked_;
+    const Tab* shown_ = nullptr;      ///< The lit one, whose panel is shown.
     std::int64_t lastTouchTime_ = 0;  ///< Seconds since the epoch.
 };
 

@@ -36,10 +36,11 @@ void showNotice(Node& panel, const std::string& content) {
 
 std::unique_ptr<Node> createGongGao() {
     auto panel = std::make_unique<Node>();
-    const auto show = [panel = panel.get()](const GetGengXinNoticeRequest::Reply& reply) {
-        if (!reply.refused && !reply.content.empty()) showNotice(*panel, reply.content);
-    };
-    NetworkManager::sendPack(panel.get(), GetGengXinNoticeRequest{}, Wait::AtOnce, show);
+    NetworkManager::keepFresh(panel.get(), GetGengXinNoticeRequest{}, Wait::AtOnce,
+                              [panel = panel.get()](const GetGengXinNoticeRequest::Reply& reply) {
+                                  panel->removeAllChildren();
+                                  if (!reply.content.empty()) showNotice(*panel, reply.content);
+                              });
     return panel;
 }
 
