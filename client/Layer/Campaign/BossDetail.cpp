@@ -38,19 +38,16 @@ BossGetList::BossGetList(std::string_view mayReward) {
                               showArrows);
 }
 
-BossDetail::BossDetail(int bigChapterID, int chapter, bool isOpen)
+BossDetail::BossDetail(int bigChapterID, int chapter)
     : Veil(kBossVeil),
       stage_(DataManager::requireItem("GuanKaTemp", "bigChapterID", bigChapterID, "chapter", chapter)),
-      isOpen_(isOpen),
       panel_(add(csh::createNormal("res/ncsui/Boss.json"))) {
     UIScale::place(panel_);
     panel_->find("rewards")->emplace<BossGetList>(stage_.text("mayReward"));
     drawBoss();
     PlayerInfo::keepShown(this, [this] { refresh(); });
 
-    auto* fightButton = panel_->find<ui::Button>("btn_fight");
-    fightButton->setBright(isOpen_);
-    fightButton->onTap([this] { fight(); });
+    panel_->find<ui::Button>("btn_fight")->onTap([this] { fight(); });
     panel_->find<ui::Button>("Panel_7")->onTap([this] { removeFromParent(); });
     panel_->find<ui::Button>("btn_reset")->onTap([this] { offerAttemptReset(this, StageView(stage_)); });
     panel_->find<ui::Button>("Button_11")->onTap([] {
@@ -68,7 +65,6 @@ void BossDetail::drawBoss() {
     panel_->find<engine::Label>("lab_name")->setText(boss.text("name"));
     panel_->find<engine::Label>("lab_des")->setText(boss.text("des"));
     panel_->find<engine::Label>("Label_10")->setText(boss.text("abilityToFight"));
-    panel_->find("img_lock")->setVisible(!isOpen_);
 }
 
 void BossDetail::refresh() {
@@ -79,10 +75,12 @@ void BossDetail::refresh() {
     panel_->find<engine::Label>("lab_count")->setText(stage.attemptsText());
     panel_->find<engine::Label>("lab_num")->setText(std::to_string(tickets));
     panel_->find("btn_reset")->setVisible(stage.record.passTimesDay != 0);
+    panel_->find("img_lock")->setVisible(!stage.open);
+    panel_->find<ui::Button>("btn_fight")->setBright(stage.open);
 }
 
 void BossDetail::fight() {
-    if (!isOpen_) {
+    if (!StageView(stage_).open) {
         ShowText::createAndRun("此关卡未开启!");
         return;
     }

@@ -13,10 +13,10 @@ public:
 };
 
 /// The popup of a boss chapter, which has one stage: the boss, the cost, the attempts and tickets left, and the fight.
+/// A boss that is not open is shown locked, and cannot be fought.
 class BossDetail : public Veil {
 public:
-    /// A boss that is not open is shown locked, and cannot be fought.
-    BossDetail(int bigChapterID, int chapter, bool isOpen);
+    BossDetail(int bigChapterID, int chapter);
 
 private:
     void drawBoss();
@@ -25,7 +25,6 @@ private:
     void enter();
 
     const Row& stage_;
-    bool isOpen_;
     Node* panel_;
 };
 

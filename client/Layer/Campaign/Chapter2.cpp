@@ -2,6 +2,7 @@
 
 #include "client/Com/Routes/Campaign.h"
 #include "client/Global/HelpLogic.h"
+#include "client/Global/PlayerInfo.h"
 #include "client/Global/Settings.h"
 #include "client/Layer/Campaign/BottomList.h"
 #include "client/Layer/Campaign/ChapterMain.h"
@@ -16,18 +17,10 @@ namespace {
 constexpr Vec2 kStripPlace{480, 0};
 constexpr Vec2 kTitlePlace{480, 436};
 
-std::vector<BigChapterEntry> bigChapters() {
-    std::vector<BigChapterEntry> entries;
-    for (int id = 1; id <= std::ssize(DataManager::getTempData("BigChapterTemp")); ++id) {
-        entries.push_back({id, isBigChapterOpen(id)});
-    }
-    return entries;
-}
-
-int lastOpen(const std::vector<BigChapterEntry>& entries) {
+int lastOpen() {
     int last = Tool::getIntegerForKey(CheckPoint::kBigChapterKey, 1);
-    for (const BigChapterEntry& entry : entries) {
-        if (entry.open) last = entry.id;
+    for (int id = 1; id <= std::ssize(DataManager::getTempData("BigChapterTemp")); ++id) {
+        if (isBigChapterOpen(id)) last = id;
     }
     return last;
 }
@@ -48,11 +41,8 @@ Chapter2::Chapter2(std::optional<int> bigChapterID)
     : background_(emplace<ui::Image>()), nodes_(emplace<ChapterMain>()), title_(emplace<ui::Image>()) {
     background_->setPosition(VisibleRect::center());
     UIScale::place(title_, kTitlePlace);
-
-    const std::vector<BigChapterEntry> entries = bigChapters();
-    UIScale::place(
-        emplace<BottomList>(entries, bigChapterID.value_or(lastOpen(entries)), [this](int id) { select(id); }),
-        kStripPlace);
+    UIScale::place(emplace<BottomList>(bigChapterID.value_or(lastOpen()), [this](int id) { select(id); }), kStripPlace);
+    PlayerInfo::keepShown(this, [this] { nodes_->update(); });
 }
 
 void Chapter2::select(int bigChapterID) {

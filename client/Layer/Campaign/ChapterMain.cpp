@@ -2,6 +2,7 @@
 
 #include "client/Layer/Campaign/StageActions.h"
 #include "client/Widget/Geometry.h"
+#include "client/Widget/Popup/ModalLayer.h"
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/csh.h"
@@ -38,17 +39,29 @@ std::unique_ptr<Node> plateOf(const Row& chapter, const ChapterSummary& summary)
 void ChapterMain::show(int bigChapterID) {
     bigChapterID_ = bigChapterID;
     removeAllChildren();
+    shown_.clear();
     map_ = add(csh::createNormal(fmt::format("res/ChapterUI/Chapter_{}.json", bigChapterID)));
     UIScale::place(map_.get());
-    for (Node* node : map_->children()) buildNode(*node->as<ui::Widget>());
+    update();
 }
 
-void ChapterMain::buildNode(ui::Widget& node) {
-    const int chapter = node.tag();
-    const ChapterSummary summary(getServerData(bigChapterID_, chapter));
+void ChapterMain::update() {
+    // The chosen chapter opens from its figure.
+    if (veil_) return;
+    for (Node* node : map_->children()) {
+        const ChapterSummary summary(getServerData(bigChapterID_, node->tag()));
+        const auto shown = shown_.find(node->tag());
+        if (shown != shown_.end() && shown->second == summary) continue;
+        shown_.insert_or_assign(node->tag(), summary);
+        buildNode(*node->as<ui::Widget>(), summary);
+    }
+}
+
+void ChapterMain::buildNode(ui::Widget& node, const ChapterSummary& summary) {
     const Row& row = DataManager::requireItem("ChapterTemp", "tempID", summary.chapterID);
     const Vec2 middle = node.size().center();
     node.setVisible(row.integer("isOpen") != 0);
+    node.removeAllChildren();
 
     auto* figure = node.emplace<SkeletonPlayer>(figureOf(summary.difficulty));
     figure->setPosition(middle);
@@ -59,17 +72,16 @@ void ChapterMain::buildNode(ui::Widget& node) {
         arrow->setPosition(middle + kArrowOffset);
         arrow->Play("animation", true);
     }
-    node.onTap([this, figure, chapter, summary] { choose(*figure, chapter, summary); });
+    node.onTap([this, figure, chapter = node.tag(), summary] { choose(*figure, chapter, summary); });
 }
 
 void ChapterMain::choose(SkeletonPlayer& figure, int chapter, const ChapterSummary& summary) {
-    if (chosen_) return;
     if (!summary.open) return open(chapter, summary);
 
-    chosen_ = &figure;
+    veil_ = ModalLayer::addToTop();
     figure.Play(fmt::format("{}_choose{}", summary.stateWord(), bigChapterID_), false, [this, chapter, summary] {
-        chosen_->delay(kChosenSeconds, [this, chapter, summary] {
-            chosen_ = nullptr;
+        delay(kChosenSeconds, [this, chapter, summary] {
+            veil_->remove();
             open(chapter, summary);
         });
     });

@@ -81,12 +81,11 @@ std::unique_ptr<Scene> CheckPoint::scene(const CheckPointArgs& args) {
 CheckPoint::CheckPoint(const CheckPointArgs& args) : isReturn_(!args.bigID && !args.stageID) {
     CheckPointArgs named = args;
     chooseChapter(named);
-    pointData_ = getServerData(bigID_, chapterID_);
     oldMapID_ = CheckPointTool::getLastEntered(bigID_, chapterID_);
 
     buildMap(DataManager::requireItem("ChapterTemp", "tempID", chapterID_));
-    drawStages();
     addStarBar();
+    PlayerInfo::keepShown(this, [this] { showStages(); });
     placeTruck(args.stageID);
     setTouchEvent();
     enableUpdate();
@@ -94,7 +93,6 @@ CheckPoint::CheckPoint(const CheckPointArgs& args) : isReturn_(!args.bigID && !a
     showTalk(named);
 
     Tool::setInitGameSpeed();
-    PlayerInfo::keepShown(this, [this] { updateStages(); });
 }
 
 void CheckPoint::chooseChapter(CheckPointArgs& args) {
@@ -118,6 +116,8 @@ void CheckPoint::buildMap(const Row& chapter) {
     map_->setPosition(0, VisibleRect::center().y);
     UIScale::setBmgScaleFill(map_.get(), UIScale::disSize);
 
+    for (Node* place : map_->find("Panel_Big")->children()) stops_.push_back({.place = place});
+
     map_->find<ui::Image>("Bmg")->setImage(fmt::format("{}{}", kBackgroundFolder, chapter.text("img")));
     auto* overlay = map_->find<ui::Image>("Image_15");
     overlay->setVisible(!chapter.text("imgTwo").empty());
@@ -131,25 +131,28 @@ void CheckPoint::buildMap(const Row& chapter) {
     add(std::make_unique<WeatherLayer>(chapter.integer("guanKaWeather")), kWeatherZ);
 }
 
-void CheckPoint::drawStages() {
-    const std::vector<Node*> places = map_->find("Panel_Big")->children();
-    const std::set<int> announced = announcedNumbers(pointData_);
-    for (const StageView& stage : pointData_) {
-        Stop& stop = stops_.emplace_back(Stop{.place = places.at(stops_.size())});
-        const int number = static_cast<int>(stops_.size());
-        if (!stage.open && !announced.contains(number)) continue;
-
-        stop.icon = stop.place->emplace<StageIcon>(stage, number);
-        openMax_ = std::max(openMax_, std::clamp(stop.place->x() + kReachBeyondStage, kScreenWidth, map_->width()));
-    }
+void CheckPoint::addStarBar() {
+    starBar_ = add(std::make_unique<StarProgress>(), kStarBarZ);
+    UIScale::place(starBar_.get(), kStarBarPlace);
+    starBar_->awardStatusRequest(CheckPointTool::getChapterID(bigID_, chapterID_), Difficulty::Normal);
 }
 
-void CheckPoint::addStarBar() {
+void CheckPoint::showStages() {
+    pointData_ = getServerData(bigID_, chapterID_);
+    const std::set<int> announced = announcedNumbers(pointData_);
+    for (std::size_t i = 0; i < pointData_.size(); ++i) {
+        const StageView& stage = pointData_[i];
+        Stop& stop = stops_.at(i);
+        const int number = static_cast<int>(i) + 1;
+        if (stop.icon) {
+            stop.icon->update(stage);
+        } else if (stage.open || announced.contains(number)) {
+            stop.icon = stop.place->emplace<StageIcon>(stage, number);
+            openMax_ = std::max(openMax_, std::clamp(stop.place->x() + kReachBeyondStage, kScreenWidth, map_->width()));
+        }
+    }
     const ChapterSummary summary(pointData_);
-    auto* bar = add(std::make_unique<StarProgress>(), kStarBarZ);
-    UIScale::place(bar, kStarBarPlace);
-    bar->setProgress(summary.starsGot, summary.starsMax);
-    bar->awardStatusRequest(CheckPointTool::getChapterID(bigID_, chapterID_), Difficulty::Normal);
+    starBar_->setProgress(summary.starsGot, summary.starsMax);
 }
 
 void CheckPoint::placeTruck(std::optional<int> stageID) {
@@ -223,8 +226,8 @@ void CheckPoint::followTruck() {
 
 void CheckPoint::checkArrival() {
     truck_->clearTarget();
-    for (std::size_t i = 0; i < stops_.size(); ++i) {
-        const Stop& stop = stops_[i];
+    for (std::size_t i = 0; i < pointData_.size(); ++i) {
+        const Stop& stop = stops_.at(i);
         const Row& stage = *pointData_[i].row;
         if (const auto marker = stop.icon ? stop.icon->markerAt(truck_->worldPosition()) : std::nullopt) {
             pauseTouches(kRestSeconds);
@@ -285,13 +288,6 @@ void CheckPoint::askForEvent(const Row& stage, MarkerKind kind) {
         }
     };
     NetworkManager::sendPack(this, UnknowEventRequest{.guanKaTempID = stageID}, Wait::AtOnce, open);
-}
-
-void CheckPoint::updateStages() {
-    pointData_ = getServerData(bigID_, chapterID_);
-    for (std::size_t i = 0; i < stops_.size(); ++i) {
-        if (stops_[i].icon) stops_[i].icon->update(pointData_[i]);
-    }
 }
 
 std::unique_ptr<Scene> Routes::chapterMapScene(int bigChapter, int chapter) {

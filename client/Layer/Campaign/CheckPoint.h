@@ -11,6 +11,7 @@
 namespace salient {
 
 class StageIcon;
+class StarProgress;
 class Truck;
 
 /// Which map to open. With nothing given it is the one shown last, as on the way back from a battle.
@@ -51,10 +52,12 @@ private:
         Ref<StageIcon> icon;
     };
 
+    /// Shows the stages and their stars as they are now. Stages that a win opens join the others.
+    void showStages();
+
     // Opening.
     void chooseChapter(CheckPointArgs& args);
     void buildMap(const Row& chapter);
-    void drawStages();
     void addStarBar();
     void placeTruck(std::optional<int> stageID);
     void planeSetInitPos(int stageID);
@@ -77,7 +80,6 @@ private:
     // Map events.
     void askForEvent(const Row& stage, MarkerKind kind);
     void closeEvent(int stageID, MarkerKind kind);
-    void updateStages();
 
     // Stories.
     void showTalk(const CheckPointArgs& args);
@@ -89,10 +91,11 @@ private:
     int chapterID_ = 0;
     int oldMapID_ = 0;  ///< The stage that was entered last when the map opened.
     bool isReturn_;
-    std::vector<StageView> pointData_;  ///< Kept current, unlike the icons.
-    std::vector<Stop> stops_;           ///< One for each of `pointData_`.
+    std::vector<StageView> pointData_;  ///< Kept current.
+    std::vector<Stop> stops_;           ///< The map's places, in the order of `pointData_`.
 
     Ref<Node> map_;
+    Ref<StarProgress> starBar_;
     Ref<Truck> truck_;
     Ref<Node> furtherArrow_;
     float openMax_ = 100;  ///< How far the map may be scrolled, in its own points.

@@ -36,7 +36,7 @@ void buyReset(const Owner& owner, int stageID) {
 
 void openChapter(int bigChapterID, int chapter, const ChapterSummary& summary) {
     if (summary.difficulty == Difficulty::Boss) {
-        runningScene().add(std::make_unique<BossDetail>(bigChapterID, chapter, summary.open), OverlayZ::kPopup);
+        runningScene().add(std::make_unique<BossDetail>(bigChapterID, chapter), OverlayZ::kPopup);
     } else {
         Loading::goTo([=] { return Routes::chapterMapScene(bigChapterID, chapter); });
     }

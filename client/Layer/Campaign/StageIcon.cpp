@@ -72,13 +72,13 @@ StageIcon::StageIcon(const StageView& stage, int number)
     : card_(add(csh::createNormal("res/ncsui/GuanKaPanle_AnimaNode.json"), kCardZ)),
       levelInk_(card_->find<engine::Label>("Label_12_0")->textColor()) {
     card_->setPosition(kIconCardPlace);
-    showTexts(stage, number);
-    showProgress(stage);
+    build(stage, number);
     showBoss(stage);
     update(stage);
 }
 
 void StageIcon::update(const StageView& stage) {
+    showProgress(stage);
     const bool isLevelTooLow = PlayerInfo::state.player.level < stage.row->integer("levelLimit");
     card_->find<engine::Label>("Label_12_0")->setTextColor(isLevelTooLow ? kLevelTooLow : levelInk_);
     for (const Marker& marker : kMarkers) {
@@ -93,32 +93,33 @@ void StageIcon::update(const StageView& stage) {
     ShowRedPoint::LogicTask(this, hasTask, kTaskMarkPlace);
 }
 
-void StageIcon::showTexts(const StageView& stage, int number) {
-    card_->find<ui::Image>("Image_4")->setImage(fmt::format("guankaditu/{}.png", badgeOf(stage)));
+void StageIcon::build(const StageView& stage, int number) {
     card_->find<engine::Label>("Label_5")->setText(std::to_string(number));
     card_->find<engine::Label>("Label_12")->setText(stage.row->text("name"));
     card_->find("Image_15")->setVisible(stage.mapType() == StageKind::Plain);
-
     card_->find<engine::Label>("Label_12_0")->setText("Lv." + stage.row->text("levelLimit"));
+
+    building_ = emplace<engine::Skeleton>(fmt::format("res/CheckPointAnima/{}.json", stage.row->text("building")));
+    building_->setPosition(kBuildingPlace);
+    arrow_ = add(std::make_unique<engine::Sprite>("icon/jiantou2.png"), kHintZ);
+    arrow_->setAnchor(kArrowAnchor);
+    arrow_->setPosition(kArrowPlace);
+    arrow_->run(
+        act::forever(act::sequence({act::moveBy(kArrowSeconds, kArrowRise), act::moveBy(kArrowSeconds, -kArrowRise)})));
 }
 
 void StageIcon::showProgress(const StageView& stage) {
     const bool isPassed = stage.record.isPass;
-    addLooping(*this, fmt::format("res/CheckPointAnima/{}.json", stage.row->text("building")),
-               isPassed ? "broken_idle" : "idle", kBuildingPlace);
+    const std::string_view look = isPassed ? "broken_idle" : "idle";
+    if (building_->animation() != look) building_->setAnimation(look, true);
+    arrow_->setVisible(!isPassed);
+    card_->find<ui::Image>("Image_4")->setImage(fmt::format("guankaditu/{}.png", badgeOf(stage)));
 
     // A single star stands in the middle.
     const int stars = stage.record.maxPassStar;
     card_->find("Image_9")->setVisible(stars >= 2);
     card_->find("Image_10")->setVisible(stars >= 1);
     card_->find("Image_11")->setVisible(stars >= 3);
-    if (isPassed) return;
-
-    Node* arrow = add(std::make_unique<engine::Sprite>("icon/jiantou2.png"), kHintZ);
-    arrow->setAnchor(kArrowAnchor);
-    arrow->setPosition(kArrowPlace);
-    arrow->run(
-        act::forever(act::sequence({act::moveBy(kArrowSeconds, kArrowRise), act::moveBy(kArrowSeconds, -kArrowRise)})));
 }
 
 void StageIcon::showBoss(const StageView& stage) {

@@ -5,6 +5,10 @@
 #include "client/Com/Engine.h"
 #include "client/Layer/Campaign/StageView.h"
 
+namespace engine {
+class Skeleton;
+}
+
 namespace salient {
 
 /// A stage on its chapter's map: its building, number, name, level and stars, the screen that shows its boss, and the
@@ -14,7 +18,8 @@ public:
     /// `number` counts from 1.
     StageIcon(const StageView& stage, int number);
 
-    /// Shows what can change while the map is open: whether the player's level suffices, the markers and the tasks.
+    /// Shows what can change while the map is open: how far the player has come, whether his level suffices, the
+    /// markers and the tasks.
     void update(const StageView& stage);
 
     /// The first marker that lies about a point of the world.
@@ -26,12 +31,14 @@ public:
     void showPointer();
 
 private:
-    void showTexts(const StageView& stage, int number);
+    void build(const StageView& stage, int number);
     void showProgress(const StageView& stage);
     void showBoss(const StageView& stage);
 
     Node* card_;
     Color levelInk_;  ///< Of a level that the player has.
+    engine::Skeleton* building_;
+    Node* arrow_;  ///< Over a stage that is still to be won.
     Node* screen_ = nullptr;
 };
 

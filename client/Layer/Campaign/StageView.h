@@ -40,6 +40,8 @@ struct ChapterSummary {
     /// A chapter has at least one stage.
     explicit ChapterSummary(const std::vector<StageView>& stages);
 
+    bool operator==(const ChapterSummary&) const = default;
+
     /// What the animations of the chapter's node begin with.
     std::string_view stateWord() const;
 

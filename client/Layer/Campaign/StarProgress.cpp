@@ -31,9 +31,9 @@ void StarProgress::setProgress(int stars, int max) {
 
 void StarProgress::showChests() {
     for (std::size_t i = 0; i < std::size(kChests); ++i) {
-        find(kChests[i].area)
-            ->child<engine::Skeleton>("box")
-            ->setAnimation(fmt::format("{}_{}", kChests[i].metal, waits(i) ? "receive" : "idle"), true);
+        auto* box = find(kChests[i].area)->child<engine::Skeleton>("box");
+        const std::string look = fmt::format("{}_{}", kChests[i].metal, waits(i) ? "receive" : "idle");
+        if (box->animation() != look) box->setAnimation(look, true);
     }
 }
 

@@ -62,6 +62,13 @@ TEST_F(CampaignScreens, OnlyTheEndOfTheFurthestChapterIsTheLastPass) {
     EXPECT_FALSE(isLastPass(24));
 }
 
+TEST_F(CampaignScreens, OpenMapsFollowAWinThatIsServedLate) {
+    openMap(Routes::chapterMapScene(1, 1));
+    driver.run("expect 0/36\npass 1 3\nexpect 3/36\nexpect StageIcon[2]");
+    Director::get().replaceScene(Routes::chapterScene(1));
+    driver.run("give exp 200000\nexpect BottomList>lock\npass 36 3\nexpect Chapter2>36/36\ngone BottomList>lock");
+}
+
 TEST_F(CampaignScreens, ABossStageIsReachedThroughItsBigChapter) {
     Director::get().replaceScene(Routes::stageMapScene(6011));
     driver.run("expect 丧钟阵地");
