@@ -44,13 +44,14 @@ void CheckPoint::afterTalk() {
 }
 
 void CheckPoint::getSaveGuanKaID() {
-    if (!CheckPointTool::isLastPass(oldMapID_)) return;
-    // The list of finished tasks comes first: a chapter's last one brings a troop.
-    if (IS_IN_TASKLAYER) return delay(kPromptDelay, [this] { getSaveGuanKaID(); });
+    // The player may have left for another screen, which is fading in.
+    if (!CheckPointTool::isLastPass(oldMapID_) || &runningScene() != parent()) return;
     const auto goOn = [next = oldMapID_ + 1] { Director::get().replaceScene(scene({.stageID = next})); };
-    TipsWindow::create({.msg = "战役已经结束了,你要直接下到下一个战役去么?",
-                        .style = TipsWindow::Style::OkCancel,
-                        .callBackOk = goOn});
+    // The list of finished tasks comes first, since a chapter's last one brings a troop, and so does any other message.
+    const bool isMade = !IS_IN_TASKLAYER && TipsWindow::create({.msg = "战役已经结束了,你要直接下到下一个战役去么?",
+                                                                .style = TipsWindow::Style::OkCancel,
+                                                                .callBackOk = goOn});
+    if (!isMade) delay(kPromptDelay, [this] { getSaveGuanKaID(); });
 }
 
 void CheckPoint::closeEvent(int stageID, MarkerKind kind) {
