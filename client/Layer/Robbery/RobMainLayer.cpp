@@ -75,6 +75,8 @@ RobMainLayer::RobMainLayer(const std::vector<PlayerVsSnap>& opponents, int fragm
     updatePlayerInfo(opponents);
     PlayerInfo::keepShown(this, [this] { showOwn(); });
     EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] {
+        // During the battle a refusal would tell that the fragment is won.
+        if (!isRunning()) return;
         // Those whom the server knows of may be others by now.
         askOpponents([] {});
         askLivePoints();
