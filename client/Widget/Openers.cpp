@@ -14,10 +14,10 @@ void SeeSoldier(Owner owner, Id ownerID, Id soldierID, std::function<void(const 
         if (reply.snap) callback(*reply.snap);
     };
     if (isHired) {
-        NetworkManager::sendPack(std::move(owner), LookEmployRequest{.employID = ownerID}, Wait::None, onReply);
+        NetworkManager::sendPack(std::move(owner), LookEmployRequest{.employID = ownerID}, Wait::AtOnce, onReply);
     } else {
         NetworkManager::sendPack(std::move(owner), SeeSoldierDetailRequest{.berID = ownerID, .soldierID = soldierID},
-                                 Wait::None, onReply);
+                                 Wait::AtOnce, onReply);
     }
 }
 

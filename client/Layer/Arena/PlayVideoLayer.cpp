@@ -23,10 +23,17 @@ constexpr int kFellInRank = 2;
 }  // namespace
 
 PlayVideoLayer::PlayVideoLayer() : ArenaWindow("对战记录", paper(), kPaperPlate) {
-    NetworkManager::sendPack(this, LookQualifyingLogRequest{}, Wait::None,
-                             [this](const LookQualifyingLogRequest::Reply& log) {
-                                 if (!log.refused) createList(log);
-                             });
+    auto* list = middle()->emplace<ListView1<QualifyingLogSnap>>(rows());
+    list->setAdapter({.build = cellLayout("res/ncsui/VideoItem.json"),
+                      .fill = [this](Cell& cell, const QualifyingLogSnap& fight) { fillRow(cell, fight); }});
+    middle()->setScale(0);
+    NetworkManager::keepFresh(this, LookQualifyingLogRequest{}, Wait::None,
+                              [this, list](const LookQualifyingLogRequest::Reply& log) {
+                                  now_ = log.currentTime != 0 ? log.currentTime : base::Clock::nowMs();
+                                  list->array() = log.qualifyingLogSnapList;
+                                  list->updateModify();
+                                  middle()->run(act::scaleTo(kLogGrowSeconds, 1));
+                              });
 }
 
 std::string PlayVideoLayer::ageText(std::int64_t milliseconds) {
@@ -35,17 +42,7 @@ std::string PlayVideoLayer::ageText(std::int64_t milliseconds) {
     return hours > 0 ? fmt::format("{}小时前", hours) : fmt::format("{}分钟前", minutes);
 }
 
-void PlayVideoLayer::createList(const LookQualifyingLogRequest::Reply& log) {
-    const std::int64_t now = log.currentTime != 0 ? log.currentTime : base::Clock::nowMs();
-    auto* list = middle()->emplace<ListView1<QualifyingLogSnap>>(rows());
-    list->setAdapter({.array = log.qualifyingLogSnapList,
-                      .build = cellLayout("res/ncsui/VideoItem.json"),
-                      .fill = [this, now](Cell& cell, const QualifyingLogSnap& fight) { fillRow(cell, fight, now); }});
-    middle()->setScale(0);
-    middle()->run(act::scaleTo(kLogGrowSeconds, 1));
-}
-
-void PlayVideoLayer::fillRow(Cell& cell, const QualifyingLogSnap& fight, std::int64_t now) {
+void PlayVideoLayer::fillRow(Cell& cell, const QualifyingLogSnap& fight) const {
     const bool hasWon = fight.type == 1;
     const std::string& name = fight.flag == 1 ? fight.rivalName : fight.nickName;
     cell.find<engine::Label>("Label_4")->setText(hasWon ? fmt::format("击败了 {}", name)
@@ -61,20 +58,17 @@ void PlayVideoLayer::fillRow(Cell& cell, const QualifyingLogSnap& fight, std::in
     places->setText(std::to_string(fight.rangeNumber));
     places->setColor(hasWon ? kWonColor : kLostColor);
 
-    cell.find<engine::Label>("Label_6")->setText(ageText(now - fight.createTime));
+    cell.find<engine::Label>("Label_6")->setText(ageText(now_ - fight.createTime));
     setTap(
         cell.find<ui::Image>("Image_24"), [this, fight] { sendLooKCamer(fight); }, kQuickBounce);
 }
 
-void PlayVideoLayer::sendLooKCamer(const QualifyingLogSnap& fight) {
-    if (std::exchange(isAsking_, true)) return;
-    const auto answered = [this, hasWon = fight.type == 1](const LookCameraRequest::Reply& reply) {
-        isAsking_ = false;
+void PlayVideoLayer::sendLooKCamer(const QualifyingLogSnap& fight) const {
+    const auto answered = [hasWon = fight.type == 1](const LookCameraRequest::Reply& reply) {
         if (reply.vobj)
             playArenaRecord({.recordjson = reply.vobj, .isWin = hasWon ? FightOutcome::Won : FightOutcome::Lost});
     };
-    NetworkManager::sendPack(this, LookCameraRequest{.cameraID = fight.cameraID}, Wait::None, answered,
-                             [this] { isAsking_ = false; });
+    NetworkManager::sendPack(this, LookCameraRequest{.cameraID = fight.cameraID}, Wait::AtOnce, answered);
 }
 
 }  // namespace salient

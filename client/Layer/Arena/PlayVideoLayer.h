@@ -16,11 +16,10 @@ public:
     static std::string ageText(std::int64_t milliseconds);
 
 private:
-    void createList(const LookQualifyingLogRequest::Reply& log);
-    void fillRow(Cell& cell, const QualifyingLogSnap& fight, std::int64_t now);
-    void sendLooKCamer(const QualifyingLogSnap& fight);
+    void fillRow(Cell& cell, const QualifyingLogSnap& fight) const;
+    void sendLooKCamer(const QualifyingLogSnap& fight) const;
 
-    bool isAsking_ = false;  ///< For a record. One is played at a time.
+    std::int64_t now_ = 0;  ///< When the log was told, in milliseconds.
 };
 
 }  // namespace salient

@@ -175,16 +175,10 @@ void DailyCopyLayer::enter() {
 }
 
 void DailyCopyLayer::showRanking() {
-    auto* button = panel_->find<ui::Button>("rank");
-    button->setTouchEnabled(false);
-    const auto unlock = [button] { button->setTouchEnabled(true); };
-    NetworkManager::sendPack(
-        this, RankRequest{.type = RankType::Unlimit}, Wait::None,
-        [unlock](const RankRequest::Reply& reply) {
-            unlock();
-            if (!reply.refused) runningScene().emplace<WuXianRankLayer>(reply.unlimitRankDataList);
-        },
-        unlock);
+    NetworkManager::sendPack(this, RankRequest{.type = RankType::Unlimit}, Wait::AtOnce,
+                             [](const RankRequest::Reply& reply) {
+                                 if (!reply.refused) runningScene().emplace<WuXianRankLayer>(reply.unlimitRankDataList);
+                             });
 }
 
 void DailyCopyLayer::resetAttempts() {

@@ -40,7 +40,6 @@ constexpr int kSlidingRows = 4;
 constexpr float kSlideSeconds = 0.2f;
 constexpr float kSlideSecondsPerRank = 0.1f;
 constexpr int kLastExactRank = 200;
-constexpr float kLookUpPause = 1;
 constexpr int kChosenTabZ = 2;
 
 void showRank(ui::Image& frame, int rank) {
@@ -144,14 +143,12 @@ void RankMain::setModeData(Cell& cell, const RankData& row) const {
 }
 
 void RankMain::look_palyer(const RankData& row, int rank) {
-    if (std::exchange(isLookingUp_, true)) return;
     const LookFormationRequest request{.roleID = row.playerID, .fucID = LookFormationRequest::kByPlayerId, .ext = ""};
     const auto answered = [this, row, rank](const LookFormationRequest::Reply& reply) {
         if (!reply.formationGridSnaps.empty()) return create_info_layer(row, rank, reply);
         if (!reply.refused) ShowText::createAndRun("无此玩家信息!");
-        isLookingUp_ = false;
     };
-    NetworkManager::sendPack(this, request, Wait::None, answered, [this] { isLookingUp_ = false; });
+    NetworkManager::sendPack(this, request, Wait::AtOnce, answered);
 }
 
 void RankMain::create_info_layer(const RankData& row, int rank, const LookFormationRequest::Reply& reply) {
@@ -162,7 +159,6 @@ void RankMain::create_info_layer(const RankData& row, int rank, const LookFormat
                               .customValue = row.value,
                               .customString = typeName_},
                              reply);
-    delay(kLookUpPause, [this] { isLookingUp_ = false; });
 }
 
 }  // namespace salient

@@ -40,7 +40,6 @@ private:
     const Category* shown_ = nullptr;  ///< Another than the chosen one until the server has answered.
     std::string typeName_;             ///< What the values of the list are.
     bool isReloading_ = false;         ///< A reply is being put into the list.
-    bool isLookingUp_ = false;
 };
 
 }  // namespace salient
