@@ -19,7 +19,7 @@ Answer getData(func function, Tip tip) {
 
     const std::string reason = level == 0 ? "功能暂未开放" : fmt::format("功能{}级开放", level);
     base::log("{}{}", static_cast<int>(function), reason);
-    if (tip == Tip::Show) Routes::showMessageBox(fmt::format("此{}!", reason), Routes::BoxStyle::Notice);
+    if (tip == Tip::Show) Routes::showNotice(fmt::format("此{}!", reason));
     return {level == 0 ? type::isClose : type::isLessLv, level};
 }
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Com/Routes/Arena.h"
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Com/Routes/Troop.h"
 #include "client/Global/Lookups.h"
 #include "client/Global/PlayerInfo.h"
@@ -75,7 +76,7 @@ void ArenaLayer::wireButtons() {
     wire("Button_8_0", [] { runningScene().emplace<HeroListLayer>(); });
     wire("Button_8_1", openLog);
     wire("Button_8_2", [] { runningScene().emplace<DailyAwardLayer>(); });
-    wire("Button_8_3", [] { TipsWindow::create({.msg = "此功能暂未开放"}); });
+    wire("Button_8_3", [] { Routes::showNotice("此功能暂未开放"); });
     wire("Button_27", [this] { state_.cdTime > 0 ? clearCoolDown() : changeOpponents(); });
     wire("Button_27_0", [this] { sendBuyMsg(); });
 }
@@ -173,7 +174,7 @@ void ArenaLayer::tick() {
 
 void ArenaLayer::changeOpponents() {
     if (state_.rank <= kLastFixedRank) {
-        TipsWindow::create({.msg = "前100名无法更换对手"});
+        Routes::showNotice("前100名无法更换对手");
     } else {
         sendInitPack();
     }
@@ -182,7 +183,7 @@ void ArenaLayer::changeOpponents() {
 void ArenaLayer::clearCoolDown() {
     const Row* vip = DataManager::getDataItem("VipTemp", "vip", PlayerInfo::state.player.vipLevel);
     if (!vip || vip->integer("clearJingji") != 1) {
-        TipsWindow::create({.msg = "VIP3方可重置冷却时间！"});
+        Routes::showNotice("VIP3方可重置冷却时间！");
         return;
     }
     const auto clear = [this] {

@@ -1,10 +1,10 @@
 #include "client/Layer/Arena/QualifyingLayer.h"
 
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Global/Lookups.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CommanderAvatar.h"
 #include "client/Widget/Card/FormationControlThree.h"
-#include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Image.h"
@@ -100,7 +100,7 @@ void Routes::lookUpLineUp(const LookFormationRequest& request, const ViewedPlaye
                              [player](const LookFormationRequest::Reply& lineUp) {
                                  if (lineUp.refused) return;
                                  if (lineUp.formationGridSnaps.empty()) {
-                                     TipsWindow::create({.msg = "对方无布阵信息"});
+                                     Routes::showNotice("对方无布阵信息");
                                  } else {
                                      openLineUpViewer(player, lineUp);
                                  }

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/AwardShow.h"
 #include "client/Widget/Card/CardRecord.h"
 #include "client/Widget/Card/GoodsDetail.h"
-#include "client/Widget/Popup/TipsWindow.h"
 #include "common/Protocol/GuanKa.h"
 #include "engine/Text/Label.h"
 
@@ -65,7 +65,7 @@ void AwardGuanQia::claim(Node& card, int threshold, const std::vector<Award>& aw
     const StarsAwardRequest request{.chapterID = chapter_.chapID, .diff = chapter_.diff, .star = threshold};
     NetworkManager::sendClaim(this, request, [&card, awards](const StarsAwardRequest::Reply& reply) {
         if (reply.result != 1) {
-            TipsWindow::create({.msg = "领取失败!"});
+            Routes::showNotice("领取失败!");
             return;
         }
         showState(card, State::Claimed);

@@ -4,6 +4,7 @@
 #include "client/Com/Routes/Battle.h"
 #include "client/Com/Routes/Daily.h"
 #include "client/Com/Routes/Endless.h"
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Global/BattleOptions.h"
 #include "client/Global/Recovery.h"
 #include "client/Global/Reports.h"
@@ -71,7 +72,7 @@ std::string WuXianLogic::bonusText(const Row& bonus) {
 
 bool WuXianLogic::canBuy(const Row& bonus, int stars) {
     if (stars >= bonus.integer("costStar")) return true;
-    TipsWindow::create({.msg = "星星不足"});
+    Routes::showNotice("星星不足");
     return false;
 }
 

@@ -1,6 +1,7 @@
 #include "client/Layer/Guild/GuildLayer.h"
 
 #include "client/Com/CacheManager.h"
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Global/Lookups.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
@@ -138,7 +139,7 @@ void GuildLayer::wireButtons() {
     onTap("btn_manage", [this] { GuildManageMenu::open(this, guild_, members_->array()); });
     onTap("btn_quit", [this] { quitGuild(); });
     for (const char* closed : {"btn_shop", "btn_war", "btn_tech"}) {
-        onTap(closed, [] { TipsWindow::create({.msg = "功能暂未开放"}); });
+        onTap(closed, [] { Routes::showNotice("功能暂未开放"); });
     }
 }
 

@@ -8,6 +8,7 @@
 #include "client/Com/Routes/Daily.h"
 #include "client/Com/Routes/Guild.h"
 #include "client/Com/Routes/Mail.h"
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Com/Routes/Rank.h"
 #include "client/Com/Routes/Robbery.h"
 #include "client/Com/Routes/Shop.h"
@@ -98,7 +99,7 @@ bool BlackMarket::hasVipLevel() {
 
 void BlackMarket::visit() {
     if (!hasVipLevel()) {
-        TipsWindow::create({.msg = fmt::format("黑市VIP{}级开放解锁权!", Terms::kBlackMarketVip)});
+        Routes::showNotice(fmt::format("黑市VIP{}级开放解锁权!", Terms::kBlackMarketVip));
     } else if (isBought()) {
         Routes::openShop(Routes::ShopPage::BlackMarket);
     } else {

@@ -1,14 +1,14 @@
 #include "client/Widget/Older/LineUpRoom.h"
 
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Global/OpenControl.h"
-#include "client/Widget/Popup/TipsWindow.h"
 
 namespace salient {
 
 bool hasLineUpRoom(int fielded) {
     const auto [open, nextLevel] = OpenControl::getFormationCount();
     if (fielded < open) return true;
-    TipsWindow::create({.msg = nextLevel > 0 ? fmt::format("上阵部队满了,{}级开放!", nextLevel) : "上阵部队满了"});
+    Routes::showNotice(nextLevel > 0 ? fmt::format("上阵部队满了,{}级开放!", nextLevel) : "上阵部队满了");
     return false;
 }
 

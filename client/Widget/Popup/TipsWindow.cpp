@@ -23,6 +23,7 @@ constexpr float kMessageWidthShare = 0.8f;
 /// The least room between a text and the frame's edge, and between the message and the buttons.
 constexpr float kTipsMargin = 15;
 constexpr float kGapAboveButtons = 6;
+constexpr Size kOneLineSize{370, 150};
 
 }  // namespace
 
@@ -40,6 +41,7 @@ TipsWindow* TipsWindow::create(Desc desc) {
 TipsWindow::TipsWindow(Desc desc) : Veil(Color::Clear), owner_(desc.owner) {
     frame_ = add(ui::loadLayout("res/ncsui/TipsWindow.json", desc.size));
     frame_->setPosition(desc.pos.value_or(VisibleRect::center()));
+    frame_->child("compass")->setVisible(desc.size.height > kOneLineSize.height);
 
     if (desc.style > Style::Notice) buttonOk_ = showButton("btn_ok", desc.okText, std::move(desc.callBackOk));
     if (desc.style == Style::OkRecharge) {
@@ -97,6 +99,10 @@ Node* Routes::showMessageBox(std::string_view text, BoxStyle style, std::functio
     const TipsWindow* box =
         TipsWindow::create({.msg = std::string(text), .style = style, .callBackOk = std::move(onOk)});
     return box ? box->buttonOk() : nullptr;
+}
+
+void Routes::showNotice(std::string line, std::string title) {
+    TipsWindow::create({.msg = std::move(line), .title = std::move(title), .size = kOneLineSize});
 }
 
 }  // namespace salient

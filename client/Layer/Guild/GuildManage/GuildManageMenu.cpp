@@ -1,5 +1,6 @@
 #include "client/Layer/Guild/GuildManage/GuildManageMenu.h"
 
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Global/Lookups.h"
 #include "client/Layer/Guild/GuildManage/GuildControl.h"
 #include "client/Layer/Guild/GuildManage/GuildJoin.h"
@@ -63,7 +64,7 @@ void GuildManageMenu::upLevelGuild() {
     const int level = guild().level;
     close();
     if (level >= kHighestLevel) {
-        TipsWindow::create({.msg = "已达到最高等级!", .title = "提示"});
+        Routes::showNotice("已达到最高等级!", "提示");
         return;
     }
     const int limit = DataManager::requireItem("GuildUpgradeTemp", "level", level).integer("memberLimit");

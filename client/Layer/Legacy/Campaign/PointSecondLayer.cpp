@@ -1,13 +1,13 @@
 #include "client/Layer/Legacy/Campaign/PointSecondLayer.h"
 
 #include "client/Com/Routes/LegacyTroop.h"
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Layer/Campaign/CheckPoint.h"
 #include "client/Layer/Campaign/StageActions.h"
 #include "client/Layer/Legacy/Campaign/ChapterView.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Older/LeaderCard.h"
 #include "client/Widget/Older/OlderGuide.h"
-#include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 #include "engine/Render/Sprite.h"
 
@@ -41,7 +41,7 @@ PointSecondLayer::PointSecondLayer(int stageID)
     bg()->find<engine::Label>("decTiLi")->setText(stage_.text("decTiLi"));
 
     for (const char* unfinished : {"敌情", "战术技能", "更换技能"}) {
-        bg()->find<ui::Button>(unfinished)->onTap([] { TipsWindow::create({.msg = "此功能暂未开放!"}); });
+        bg()->find<ui::Button>(unfinished)->onTap([] { Routes::showNotice("此功能暂未开放!"); });
     }
     bg()->find<ui::Button>("调整阵型")->onTap([this] { openEditor(); });
     bg()->find<ui::Button>("攻击")->onTap([this] { attack(); });

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/Com/Routes/Legacy.h"
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Com/Routes/Town.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Tutorial.h"
@@ -13,7 +14,6 @@
 #include "client/Widget/Older/OlderGuide.h"
 #include "client/Widget/Older/OlderScenery.h"
 #include "client/Widget/Popup/ShowText.h"
-#include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/Transition/Loading.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
@@ -55,7 +55,7 @@ void enterBigChapter(int id) {
 }
 
 void explainTax() {
-    TipsWindow::create({.msg = "此功能暂未开放!"});
+    Routes::showNotice("此功能暂未开放!");
     NetworkManager::sendMaidian(kTaxTracking);
 }
 

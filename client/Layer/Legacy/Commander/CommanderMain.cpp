@@ -1,12 +1,12 @@
 #include "client/Layer/Legacy/Commander/CommanderMain.h"
 
 #include "client/Com/Routes/Legacy.h"
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Layer/Legacy/Commander/UnlockCommanderSuccess.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Scene/NewMainScene.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Popup/ShowText.h"
-#include "client/Widget/Popup/TipsWindow.h"
 
 namespace salient {
 namespace {
@@ -108,7 +108,7 @@ void CommanderMain::advanced(const CommanderEntry& commander) {
 
 void CommanderMain::setSelectedCardFight() {
     if (!selected().isUnLock) {
-        TipsWindow::create({.msg = "未解锁指挥官无法上阵"});
+        Routes::showNotice("未解锁指挥官无法上阵");
         return;
     }
     if (selected().isFight) return;

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Global/CardRows.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Troops.h"
 #include "client/Widget/Card/CardParts.h"
 #include "client/Widget/Geometry.h"
-#include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/csh.h"
 
 namespace salient {
@@ -102,7 +102,7 @@ void ManoeuveringSecond::exchangeTroop() {
     if (!card) return;
     const int added = levelPointOf(picked_) - levelPointOf(slot_->card->par().soldierID);
     if (levelPoint_less_ < added) {
-        TipsWindow::create({.msg = "统帅点不足!"});
+        Routes::showNotice("统帅点不足!");
         return;
     }
     levelPoint_less_ -= added;

@@ -1,12 +1,12 @@
 #include "client/Layer/Legacy/Shop/ShopLayer.h"
 
 #include "client/Com/Routes/Legacy.h"
+#include "client/Com/Routes/MessageBox.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Scene/ShowCard.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Older/EffMiniCard.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
-#include "client/Widget/Popup/TipsWindow.h"
 #include "client/Widget/Taps.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
@@ -58,7 +58,7 @@ ShopLayer::ShopLayer() : ColorLayer(kShopTint) {
                [this, &button] { recruit(button.type, button.times, button.lockingDiamonds); });
     }
     for (const int tag : kClosedShops) {
-        setTap(find<ui::Button>(tag), [] { TipsWindow::create({.msg = "功能暂未开放"}); });
+        setTap(find<ui::Button>(tag), [] { Routes::showNotice("功能暂未开放"); });
     }
     const Row& elite = DataManager::requireItem("TrainMallTemp", "cardType", DrawPool::kElite);
     panel_->find<engine::Label>("Label_45")->setText(elite.text("tenCost"));
