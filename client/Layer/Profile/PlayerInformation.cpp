@@ -51,7 +51,8 @@ void PlayerInformation::fill() {
     write("img_id/lab_txt", player.playerID);
     write("img_lv/lab_txt", player.level);
     write("img_lvmax/lab_txt", player.exp);
-    write("img_lvmax/lab_max", player.expOfUpgrade);
+    write("img_lvmax/lab_max", fmt::format(" / {}", player.expOfUpgrade));
+    root_->find("img_lvmax/lab_max")->setX(root_->find("img_lvmax/lab_txt")->bounds().right());
     write("lb_title", wornTitle());
     write("lab_ver", "版本号:" + Tool::getCurrentVersion());
     root_->find<ui::Image>("icon_bg/avatar")->setImage(Tool::getAvatartPathByID(player.headIcon));

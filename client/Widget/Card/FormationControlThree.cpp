@@ -229,7 +229,7 @@ void FormationControlThree::fillSlot(Cell& cell, const Entry& entry) {
         lockLabel->setText(fmt::format("{}级开启", openingLevelOf(index)));
         card.showLock();
     }
-    cell.find("reserve")->setVisible(marksReserves_ && staysBehind(index));
+    cell.find("reserve")->setVisible(marksReserves_ && !isLocked && staysBehind(index));
 
     const bool showsRedPoints = mode_ == Mode::Town || mode_ == Mode::TroopScreen;
     cell.find("redPoint")
