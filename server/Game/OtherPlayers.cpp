@@ -56,13 +56,12 @@ Account generate(int index, std::string name, base::Random& random) {
     const int level = std::max(2, kTopLevel * (kPlayerCount - index) / kPlayerCount - random.between(0, 2));
     const Row& commander = *random.pick(DataManager::getDataInsertTable("ZhiHuiGuanTemp", "isOpen", 1));
     Account account;
-    account.record = {
-        .playerID = Id{kFirstId + index},
-        .name = std::move(name),
-        .money = random.between(level, kCoinsPerLevelSquared * level * level),
-        .sex = 1,
-        .camp = commander.integer("camp"),
-        .headIcon = random.pick(DataManager::getDataInsertTable("IconTemp", "iconType", 0))->text("tempID")};
+    account.record = {.playerID = Id{kFirstId + index},
+                      .name = std::move(name),
+                      .money = random.between(level, kCoinsPerLevelSquared * level * level),
+                      .sex = 1,
+                      .camp = commander.integer("camp")};
+    random.next();  // Without this, the players whom saved games know would have other names and troops.
     setLevel(account, level);
     LeaderSnap& leader = addLeader(account, commander.integer("leaderTempID"));
     leader.isUse = 1;
@@ -75,6 +74,14 @@ Account generate(int index, std::string name, base::Random& random) {
     return account;
 }
 
+/// Lists show neighbours in strength, and a guild every sixth player. Each round of the faces begins one further, so
+/// that they differ in both.
+void dealFaces(std::vector<Account>& players) {
+    const Rows& faces = DataManager::getDataInsertTable("IconTemp", "iconType", 0);
+    for (std::size_t i = 0; i < players.size(); ++i)
+        players[i].record.headIcon = faces[(i + i / faces.size()) % faces.size()]->text("tempID");
+}
+
 std::vector<Account> generateAll() {
     base::Random random(kSeed);
     std::vector<Account> players;
@@ -84,6 +91,7 @@ std::vector<Account> generateAll() {
         if (names.insert(name).second) players.push_back(generate(static_cast<int>(players.size()), name, random));
     }
     std::ranges::stable_sort(players, std::greater{}, &Account::fightValue);
+    dealFaces(players);
     return players;
 }
 
