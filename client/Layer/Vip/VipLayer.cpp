@@ -215,6 +215,7 @@ void VipLayer::updateData(Cell& row, const Pair& pair) {
         if (!pair[side]) continue;
         const PaySnap& offer = *pair[side];
         cell->find<ui::Image>("buyBtnBg/buyBtn/Image_11")->setImage("number/" + offer.priceImg);
+        cell->find<ui::Image>("picture")->setImage("number/" + offer.img);
         cell->find("commanderSprite")->setVisible(offer.isRecommend == 1);
         cell->find("limitLabel")->setVisible(false);
         cell->find<engine::Label>("describe")->setText(textOf(offer));

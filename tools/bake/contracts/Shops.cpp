@@ -35,6 +35,7 @@ CONTRACT(Shops) {
 CONTRACT(Recharge) {
     content.column("PayList.shopID").areUnique();
     content.column("PayList.priceImg").as("number/{}").areImages();
+    content.column("PayList.img").as("number/{}").areImages();
     content.column("VipTemp.vip").as("number/vip_{}.png").areImages();
     content.never("SELECT shopID FROM PayList WHERE gold < 1", "brings nothing");
     content.skeleton("ui_animation/charge.json").plays({"animation"});
