@@ -3,6 +3,7 @@
 #include <atomic>
 #include <mutex>
 
+#include "base/Clock.h"
 #include "base/Error.h"
 #include "base/LogRecord.h"
 
@@ -13,6 +14,12 @@ std::atomic<bool> logEnabled = false;
 std::atomic<bool> isRecording = false;
 std::mutex recordMutex;
 std::vector<std::string> recorded;
+
+std::string timeStamp() {
+    const Clock::LocalTime time = Clock::toLocal(Clock::now());
+    return fmt::format("{}-{:02}-{:02} {:02}:{:02}:{:02}", time.year, time.month, time.day, time.hour, time.minute,
+                       time.second);
+}
 
 }  // namespace
 
@@ -26,7 +33,7 @@ bool isLogEnabled() {
 
 void detail::log(fmt::string_view format, fmt::format_args args) {
     const std::string line = fmt::vformat(format, args);
-    if (logEnabled) std::fputs((line + '\n').c_str(), stderr);
+    if (logEnabled) std::fputs(fmt::format("{} {}\n", timeStamp(), line).c_str(), stderr);
     if (!isRecording) return;
     const std::lock_guard lock(recordMutex);
     recorded.push_back(line);

@@ -12,7 +12,7 @@ namespace detail {
 void log(fmt::string_view format, fmt::format_args args);
 }
 
-/// Writes one line to standard error while the log is on. Safe on any thread.
+/// Writes one line to standard error, after the time, while the log is on. Safe on any thread.
 template <class... Args>
 void log(fmt::format_string<const Args&...> format, const Args&... args) {
     if (isLogEnabled()) detail::log(format, fmt::make_format_args(args...));

@@ -5,7 +5,8 @@
 
 namespace base {
 
-/// Keeps the lines that are logged while it lives, whether or not the log is on. There is one at a time.
+/// Keeps the lines that are logged while it lives, without their time, whether or not the log is on. There is one at a
+/// time.
 class LogRecord {
 public:
     LogRecord();

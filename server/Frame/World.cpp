@@ -59,10 +59,11 @@ World::World(const Options& options)
 std::vector<Packet> World::serve(Session& session, PackHeader header, const base::Json& fields) {
     try {
         const Handler& handler = found(Registry::findHandler(header.type), "该功能暂未开放");
-        base::log("server: {} #{}", handler.name, header.index);
+        base::log("server: {} #{} of role {}", handler.name, header.index, session.roleID);
         return answer(handler, session, header, fields);
     } catch (const Refusal& refusal) {
-        base::log("server: refused {}: {}", toHex(header.type), refusal.tip);
+        base::log("server: refused {} #{} of role {}: {}", toHex(header.type), header.index, session.roleID,
+                  refusal.tip);
         return answerRefusal(header, refusal);
     } catch (const SaveError& error) {
         base::reportCurrentException();
