@@ -192,9 +192,7 @@ void ReadyFigthLayer::chooseTab(Tab tab) {
     if (tab != Tab::Mercenary) return listCards(kTabs[static_cast<std::size_t>(tab)].occupation);
 
     offers_ = NetworkManager::keepFresh(this, HireListRequest{.type = kHireable}, Wait::AtOnce,
-                                        [this](const HireListRequest::Reply& reply) {
-                                            if (tab_ == Tab::Mercenary) listMercenaries(reply.snaps);
-                                        });
+                                        std::bind_front(&ReadyFigthLayer::takeOffers, this));
 }
 
 void ReadyFigthLayer::drawTabs() {
@@ -219,6 +217,16 @@ void ReadyFigthLayer::listCards(std::optional<Occupation> occupation) {
         cell.showOwnCard(id, Formation::isFielded(id));
         cell.onTap([this, id] { toggleCard(id); });
     });
+}
+
+void ReadyFigthLayer::takeOffers(const HireListRequest::Reply& reply) {
+    if (reply.refused) return;
+    const EmploySnap* hired = formationCard_->mercenary();
+    if (hired && std::ranges::count(reply.snaps, hired->employID, &EmploySnap::employID) == 0) {
+        formationCard_->removeCard(hired->soldierID, true);
+        refresh();
+    }
+    if (tab_ == Tab::Mercenary) listMercenaries(reply.snaps);
 }
 
 void ReadyFigthLayer::listMercenaries(const std::vector<EmploySnap>& offers) {
@@ -282,12 +290,13 @@ void ReadyFigthLayer::fight() {
 }
 
 void ReadyFigthLayer::payMercenary(Id employID) {
-    // After a refusal, which the server explains, the player may dismiss the mercenary and go on without.
-    NetworkManager::sendPack(this, GuYongHireRequest{.employID = employID},
-                             [this, employID](const SoldierReply& reply) {
-                                 if (reply.snap)
-                                     saveAndClose(HiredUnit{*reply.snap, employID, Formation::freeSerial()});
-                             });
+    // After a refusal, which the server explains, the player may dismiss the mercenary and go on without, unless he has
+    // gone already.
+    NetworkManager::sendPack(this, GuYongHireRequest{.employID = employID}, [=, this](const SoldierReply& reply) {
+        if (reply.snap) return saveAndClose(HiredUnit{*reply.snap, employID, Formation::freeSerial()});
+        NetworkManager::sendPack(this, HireListRequest{.type = kHireable}, Wait::AtOnce,
+                                 std::bind_front(&ReadyFigthLayer::takeOffers, this));
+    });
 }
 
 void ReadyFigthLayer::saveAndClose(std::optional<HiredUnit> hired) {

@@ -33,6 +33,8 @@ private:
     void chooseTab(Tab tab);
     void drawTabs();
     void listCards(std::optional<Occupation> occupation);
+    /// Lets the hired mercenary go if he is no longer on offer.
+    void takeOffers(const HireListRequest::Reply& reply);
     void listMercenaries(const std::vector<EmploySnap>& offers);
     /// Redraws what shows who is fielded or hired.
     void refresh();
