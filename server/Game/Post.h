@@ -5,7 +5,7 @@
 
 namespace salient::server {
 
-/// Delivers a mail, filling in its id, receiver and time.
+/// Delivers a mail, filling in its id and receiver. It tells of this moment unless it has a date.
 void sendMail(Player& player, MailSnap mail);
 int countUnreadMail(Player& player);
 

@@ -253,12 +253,14 @@ void sufferAttack(Player& player, std::int64_t time) {
     markArenaLog(player);
 }
 
-void mailArenaReward(Player& player) {
+void mailArenaReward(Player& player, std::int64_t day) {
     const int rank = ArenaLadder::of(player).rankOf(player.record.playerID);
-    sendMail(player, {.sender = "竞技场",
-                      .title = "竞技场每日奖励",
-                      .content = fmt::format("晚上九点结算时，你在竞技场排名第{}。奖励随信附上，继续加油！", rank),
-                      .mailItem = arenaTierOf(rank).text("rankReward")});
+    sendMail(player,
+             {.sender = "竞技场",
+              .title = "竞技场每日奖励",
+              .content = fmt::format("晚上九点结算时，你在竞技场排名第{}。奖励随信附上，继续加油！", rank),
+              .mailItem = arenaTierOf(rank).text("rankReward"),
+              .sendTime = 1000 * base::Clock::fromLocal({.day = static_cast<int>(day) + 1, .hour = kRewardHour})});
 }
 
 void passArenaTime(Player& player, const TimePassed&) {
@@ -275,7 +277,8 @@ void passArenaTime(Player& player, const TimePassed&) {
     const bool takesPart =
         player.record.level >= DataManager::getOpenDate(OpenControl::func::sports)->integer("openlevel");
     if (!arena.evenings.begin(evening) || !takesPart) return;
-    for (int i = 0; i < std::min(evening - last, kMostRewardsMissed); ++i) mailArenaReward(player);
+    for (std::int64_t day = std::max(last, evening - kMostRewardsMissed) + 1; day <= evening; ++day)
+        mailArenaReward(player, day);
 }
 
 void tellArenaNews(Player& player, const RedPointsWanted&) {

@@ -16,7 +16,7 @@ constexpr std::size_t kMailboxSize = 50;
 
 struct Mailbox {
     static constexpr std::string_view kKey = "mail";
-    std::vector<MailSnap> mails;  ///< The oldest first.
+    std::vector<MailSnap> mails;  ///< In the order in which they came.
     FIELDS(mails)
 };
 
@@ -85,7 +85,8 @@ void sendMail(Player& player, MailSnap mail) {
 
     mail.mailID = player.newId();
     mail.receiveID = player.record.playerID;
-    mail.sendTime = base::Clock::nowMs();
+    const std::int64_t now = base::Clock::nowMs();
+    if (mail.sendTime == 0 || mail.sendTime > now) mail.sendTime = now;
     mails.push_back(mail);
     player.push(NewMailNotify{.snap = std::move(mail)});
     pushUnreadCount(player);

@@ -157,7 +157,11 @@ TEST(Arena, EveryEveningMailsTheRewardOfTheRank) {
     ASSERT_EQ(rewards().size(), 1);
     EXPECT_EQ(rewards()[0].mailItem, "3,1,25|1,9117,2|2,2,20000");
     passMinutes(10 * kDayMinutes);
-    EXPECT_EQ(rewards().size(), 4);
+    const auto letters = rewards();
+    ASSERT_EQ(letters.size(), 4);
+    for (int i = 1; i < 4; ++i) {
+        EXPECT_EQ(letters[i].sendTime, base::Clock::nowMs() - (3 - i) * TestPlayer::kDayMs) << "each is of its evening";
+    }
 }
 
 TEST(PrestigeShop, TakesRenownAndRefusesWhatItDoesNotSell) {
