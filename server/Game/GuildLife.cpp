@@ -95,13 +95,13 @@ void donateOrders(Player& player, Guild& guild, GuildMember& member, std::int64_
 }
 
 /// His share of the damage follows from his level, without a battle.
-void strikeOpenBoss(Player& player, Guild& guild, const PlayerSnapDs& attacker) {
+void strikeOpenBoss(Player& player, Guild& guild, const PlayerSnapDs& attacker, std::int64_t time) {
     const auto boss = std::ranges::find(guild.bosses, true, &GuildBoss::isOpen);
     if (boss == guild.bosses.end()) return;
     const Row& row = DataManager::requireItem("GuildBossTemp", "bossTempID", boss->tempID);
     const double strength = std::min(1.5, static_cast<double>(attacker.level) / row.integer("playerLevel"));
     strikeBoss(player, guild, row, attacker,
-               std::max(1, static_cast<int>(fullHp(row) * strength * player.random().real(0.015, 0.035))));
+               std::max(1, static_cast<int>(fullHp(row) * strength * player.random().real(0.015, 0.035))), time);
 }
 
 void postCard(Guild& guild, const Account& lender, std::int64_t time) {
@@ -137,13 +137,13 @@ void spendDay(Player& player, Guild& guild, GuildMember& member, std::int64_t ti
     member.snap.lastOfflineTime = time;
     const PlayerSnapDs self = member.snap;
     if (chanceOf(player) <= kDiligence) donateOrders(player, guild, member, time);
-    if (chanceOf(player) <= kDiligence) strikeOpenBoss(player, guild, self);
+    if (chanceOf(player) <= kDiligence) strikeOpenBoss(player, guild, self, time);
     if (chanceOf(player) <= kDiligence) postCard(guild, *findOtherPlayer(self.playerID), time);
     meetRealMembers(player, guild, self, time);
 }
 
 /// Applies, or joins where anybody may. One who is already in a guild, or waits for another, does not come.
-void sendApplicant(Player& player, GuildHall& hall, Guild& guild) {
+void sendApplicant(Player& player, GuildHall& hall, Guild& guild, std::int64_t time) {
     if (guild.record.isAutoAgree < 0 || guild.isFull() || guild.applicants.size() >= kMostApplicants) return;
     std::vector<const Account*> free;
     for (const Account& other : otherPlayers()) {
@@ -156,31 +156,28 @@ void sendApplicant(Player& player, GuildHall& hall, Guild& guild) {
             free.push_back(&other);
     }
     if (free.empty()) return;
-    const PlayerSnapDs snap = summaryOf(*player.random().pick(free));
-    if (guild.record.isAutoAgree == 1) return enlist(player, guild, snap);
-    guild.applicants.push_back({snap, base::Clock::nowMs()});
+    const PlayerSnapDs snap = summaryAt(*player.random().pick(free), time);
+    guild.record.isAutoAgree == 1 ? enlist(player, guild, snap, time) : addApplicant(player, guild, snap, time);
 }
 
-void acceptApplicants(Player& player, Guild& guild, std::int64_t now) {
+void acceptApplicants(Player& player, Guild& guild, std::int64_t time) {
     const auto applicants = guild.applicants;
     for (const Applicant& applicant : applicants) {
-        if (now - applicant.time < kAnswerMs || guild.isFull()) continue;
-        enlist(player, guild, applicant.snap);
-        welcomeMember(player, guild, applicant.snap.playerID);
+        if (time - applicant.time >= kAnswerMs && !guild.isFull()) accept(player, guild, applicant.snap, time);
     }
 }
 
 /// What a generated leader sees to whenever there is time.
-void lead(Player& player, Guild& guild, std::int64_t now) {
+void lead(Player& player, Guild& guild, std::int64_t time) {
     constexpr int kReserve = 400;  // for the next boss
-    acceptApplicants(player, guild, now);
+    acceptApplicants(player, guild, time);
     if (const int cost = nextLevelCost(guild); cost > 0 && guild.record.currentExp >= cost + kReserve) {
-        raiseGuildLevel(guild);
+        raiseGuildLevel(guild, time);
     }
     if (std::ranges::none_of(guild.bosses, &GuildBoss::isOpen)) {
         // The strongest that is within reach.
         for (const Row* row : DataManager::getTempData("GuildBossTemp") | std::views::reverse) {
-            if (openBoss(guild, *row, guild.leader().snap.name).empty()) break;
+            if (openBoss(guild, *row, guild.leader().snap.name, time).empty()) break;
         }
     }
     for (GuildMember& member : guild.members) {
@@ -189,32 +186,33 @@ void lead(Player& player, Guild& guild, std::int64_t now) {
             continue;
         if (guild.deputies() >= kDeputyPlaces) break;
         member.job = GuildJob::ViceLeader;
-        guild.note(member.snap.name + "成为了副团长", now);
+        guild.note(member.snap.name + "成为了副团长", time);
     }
 }
 
+std::int64_t nextGreeting(const Guild& guild) {
+    return guild.record.createTime + kGreetingMs * (guild.greeters + 1);
+}
+
 void greet(Player& player, GuildHall& hall, Guild& guild, std::int64_t now) {
-    while (guild.greeters < kGreeters && now >= guild.record.createTime + kGreetingMs * (guild.greeters + 1)) {
-        ++guild.greeters;
-        sendApplicant(player, hall, guild);
-    }
+    if (isGenerated(guild.leader().snap.playerID)) return;
+    for (; guild.greeters < kGreeters && now >= nextGreeting(guild); ++guild.greeters)
+        sendApplicant(player, hall, guild, nextGreeting(guild));
 }
 
 void liveThrough(Player& player, GuildHall& hall, std::int64_t hour) {
     for (Guild& guild : hall.guilds) {
-        std::vector<Id> acting;
+        std::vector<std::pair<std::int64_t, Id>> acting;
         for (const GuildMember& member : guild.members) {
             const std::int64_t number = member.snap.playerID.value();
             if (isGenerated(member.snap.playerID) && number % kHoursPerDay == hour % kHoursPerDay)
-                acting.push_back(member.snap.playerID);
+                acting.emplace_back(hour * kHourMs - number * 7 % 60 * kMinuteMs, member.snap.playerID);
         }
-        for (const Id playerID : acting) {
-            const std::int64_t time = hour * kHourMs - playerID.value() * 7 % 60 * kMinuteMs;
-            spendDay(player, guild, *guild.find(playerID), time);
-        }
+        std::ranges::sort(acting);
+        for (const auto& [time, playerID] : acting) spendDay(player, guild, *guild.find(playerID), time);
         const bool isFoundedByRole = !isGenerated(guild.record.founderID);
         if (isFoundedByRole && hour % kHoursPerApplicant == guild.id().value() % kHoursPerApplicant)
-            sendApplicant(player, hall, guild);
+            sendApplicant(player, hall, guild, hour * kHourMs);
     }
 }
 
@@ -244,7 +242,10 @@ void liveOn(Player& player, GuildHall& hall) {
     const std::int64_t now = base::Clock::nowMs();
     const std::int64_t hour = now / kHourMs;
     forgetFuture(hall, now);
-    for (Guild& guild : hall.guilds) fitPostings(player, guild);
+    for (Guild& guild : hall.guilds) {
+        fitPostings(player, guild);
+        greet(player, hall, guild, now);
+    }
     if (hall.guilds.empty() && hall.idsIssued == 0) {
         settleGuilds(hall);
         hall.hoursLived = hour - kHoursPerDay;  // so that each has a past
@@ -252,10 +253,10 @@ void liveOn(Player& player, GuildHall& hall) {
     if (hall.hours.past.empty()) hall.hours.begin(hall.hoursLived);
     for (std::int64_t next = std::max(hall.hours.before(hour), hour - kMostHoursCaughtUp + 1); next <= hour; ++next) {
         if (!hall.hours.begin(next)) continue;
-        for (Guild& guild : hall.guilds) {
-            if (isGenerated(guild.leader().snap.playerID)) lead(player, guild, now);
-        }
         liveThrough(player, hall, next);
+        for (Guild& guild : hall.guilds) {
+            if (isGenerated(guild.leader().snap.playerID)) lead(player, guild, next * kHourMs);
+        }
     }
 
     std::int64_t nextEvent = (hour + 1) * kHourMs;
@@ -265,10 +266,8 @@ void liveOn(Player& player, GuildHall& hall) {
             for (const Applicant& applicant : guild.applicants) {
                 if (!guild.isFull()) nextEvent = std::min(nextEvent, applicant.time + kAnswerMs);
             }
-        } else {
-            greet(player, hall, guild, now);
-            if (guild.greeters < kGreeters)
-                nextEvent = std::min(nextEvent, guild.record.createTime + kGreetingMs * (guild.greeters + 1));
+        } else if (guild.greeters < kGreeters) {
+            nextEvent = std::min(nextEvent, nextGreeting(guild));
         }
     }
     player.shared<GuildRoll>().nextEvent = nextEvent;

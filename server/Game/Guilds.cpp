@@ -22,6 +22,10 @@ constexpr int kFirstJoinLevel = 20;
 constexpr std::int64_t kSeenEveryMs = 300'000;
 constexpr std::int64_t kLongestWaitMs = 3'600'000;  ///< The generated players act every hour.
 
+std::int64_t dayOf(std::int64_t time) {
+    return base::Clock::dayNumber(time / 1000);
+}
+
 const Row& guildLevelRow(int level) {
     return DataManager::requireItem("GuildUpgradeTemp", "level", level);
 }
@@ -166,8 +170,8 @@ const Registration guildsHandlers{tellEverybody, catchUp, showNewLevel, beginGui
 
 }  // namespace
 
-bool GuildBoss::diedToday() const {
-    return diedOnDay == base::Clock::dayNumber(base::Clock::now());
+bool GuildBoss::diedOn(std::int64_t time) const {
+    return diedOnDay == dayOf(time);
 }
 
 GuildMember* Guild::find(Id playerID) {
@@ -190,6 +194,8 @@ int Guild::deputies() const {
 
 void Guild::note(std::string event, std::int64_t time) {
     const std::int64_t number = log.empty() ? 1 : log.back().traceID.value() + 1;
+    // Unless the clock was ahead then.
+    if (!log.empty() && log.back().createTime <= base::Clock::nowMs()) time = std::max(time, log.back().createTime);
     log.push_back({Id{number}, id(), std::move(event), time});
     if (log.size() > kLogLength) log.erase(log.begin());
 }
@@ -270,16 +276,10 @@ std::vector<MemberSnap> memberSnaps(const Guild& guild) {
     return snaps;
 }
 
-void welcomeMember(Player& player, const Guild& guild, Id playerID) {
-    if (isGenerated(playerID)) return;
-    guildRole(player, playerID).isNewcomer = true;
-    mailTo(player, playerID,
-           {.title = "入团通知", .content = fmt::format("你的申请已通过，欢迎加入{}！", guild.record.name)});
-}
-
 void mailTo(Player& player, Id roleID, MailSnap mail) {
     if (isGenerated(roleID)) return;
     mail.sender = "军团";
+    if (mail.sendTime == 0) mail.sendTime = base::Clock::nowMs();
     if (roleID == player.record.playerID) return sendMail(player, std::move(mail));
     guildRole(player, roleID).mails.push_back(std::move(mail));
 }
@@ -303,15 +303,29 @@ Guild& foundGuild(GuildHall& hall, std::string name, std::string icon, const Pla
     return hall.guilds.emplace_back(std::move(guild));
 }
 
-void enlist(Player& player, Guild& guild, const PlayerSnapDs& newcomer) {
+void addApplicant(Player& player, Guild& guild, const PlayerSnapDs& applicant, std::int64_t time) {
+    guild.applicants.push_back({applicant, time});
+}
+
+void enlist(Player& player, Guild& guild, const PlayerSnapDs& newcomer, std::int64_t time) {
     const Id playerID = newcomer.playerID;
     guild.members.push_back({.snap = newcomer});
     refreshRecord(guild);
-    guild.note(newcomer.name + "加入了军团", base::Clock::nowMs());
+    guild.note(newcomer.name + "加入了军团", time);
     for (Guild& other : player.shared<GuildHall>().guilds) {
         std::erase_if(other.applicants, [&](const Applicant& each) { return each.snap.playerID == playerID; });
     }
     if (!isGenerated(playerID)) guildRole(player, playerID).guildID = guild.id();
+}
+
+void accept(Player& player, Guild& guild, const PlayerSnapDs& applicant, std::int64_t time) {
+    enlist(player, guild, applicant, time);
+    if (isGenerated(applicant.playerID)) return;
+    guildRole(player, applicant.playerID).isNewcomer = true;
+    mailTo(player, applicant.playerID,
+           {.title = "入团通知",
+            .content = fmt::format("你的申请已通过，欢迎加入{}！", guild.record.name),
+            .sendTime = time});
 }
 
 void discharge(Player& player, Guild& guild, Id playerID) {
@@ -325,11 +339,11 @@ int nextLevelCost(const Guild& guild) {
     return next ? next->integer("nextExp") : 0;
 }
 
-void raiseGuildLevel(Guild& guild) {
+void raiseGuildLevel(Guild& guild, std::int64_t time) {
     guild.record.currentExp -= nextLevelCost(guild);
     ++guild.record.level;
     refreshRecord(guild);
-    guild.note(fmt::format("军团升到了{}级", guild.record.level), base::Clock::nowMs());
+    guild.note(fmt::format("军团升到了{}级", guild.record.level), time);
 }
 
 GuildBoss& bossOf(Guild& guild, int bossTempID) {
@@ -341,21 +355,22 @@ int fullHp(const Row& boss) {
     return boss.integer("hp");
 }
 
-std::string openBoss(Guild& guild, const Row& row, const std::string& opener) {
+std::string openBoss(Guild& guild, const Row& row, const std::string& opener, std::int64_t time) {
     GuildBoss& boss = bossOf(guild, row.integer("bossTempID"));
     const int cost = row.integer("cost");
     if (guild.record.level < row.integer("guildLevel")) return fmt::format("需要军团等级{}", row.text("guildLevel"));
-    if (boss.diedToday()) return "该BOSS今天已被击杀，明天才能再次开启";
+    if (boss.diedOn(time)) return "该BOSS今天已被击杀，明天才能再次开启";
     if (guild.record.currentExp < cost) return "军团贡献不足";
     guild.gain(-cost);
     const std::string& name =
         DataManager::requireItem("MonsterTemp", "tempID", row.integer("monsterTempID")).text("name");
-    guild.note(fmt::format("{}花费{}点军团贡献开启了{}", opener, cost, name), base::Clock::nowMs());
+    guild.note(fmt::format("{}花费{}点军团贡献开启了{}", opener, cost, name), time);
     boss = {.tempID = boss.tempID, .isOpen = true, .hp = fullHp(row), .diedOnDay = boss.diedOnDay};
     return {};
 }
 
-void strikeBoss(Player& player, Guild& guild, const Row& row, const PlayerSnapDs& attacker, int harm) {
+void strikeBoss(Player& player, Guild& guild, const Row& row, const PlayerSnapDs& attacker, int harm,
+                std::int64_t time) {
     GuildBoss& boss = bossOf(guild, row.integer("bossTempID"));
     harm = std::min(harm, boss.hp);
     boss.hp -= harm;
@@ -365,10 +380,10 @@ void strikeBoss(Player& player, Guild& guild, const Row& row, const PlayerSnapDs
     if (boss.hp > 0) return;
 
     boss.isOpen = false;
-    boss.diedOnDay = base::Clock::dayNumber(base::Clock::now());
+    boss.diedOnDay = dayOf(time);
     const std::string& name =
         DataManager::requireItem("MonsterTemp", "tempID", row.integer("monsterTempID")).text("name");
-    guild.note(fmt::format("{}给了{}最后一击", attacker.name, name), base::Clock::nowMs());
+    guild.note(fmt::format("{}给了{}最后一击", attacker.name, name), time);
     const std::vector<DamageTier> tiers = damageTiers(row.text("reward"));
     for (const BossDamage& damage : boss.damages) {
         const int share = shareOf(damage.harm, fullHp(row));
@@ -382,7 +397,8 @@ void strikeBoss(Player& player, Guild& guild, const Row& row, const PlayerSnapDs
         mailTo(player, damage.playerID,
                {.title = "军团副本奖励",
                 .content = fmt::format("{}已被击杀。你造成了{}%的伤害，这是你的奖励。", name, share / 100.0),
-                .mailItem = items});
+                .mailItem = items,
+                .sendTime = time});
         player.pushTo(damage.playerID, GuildBossDieNotify{});
     }
 }

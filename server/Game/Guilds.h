@@ -45,7 +45,8 @@ struct GuildBoss {
     std::vector<BossDamage> damages;  ///< Since it was opened.
     FIELDS(tempID, isOpen, hp, diedOnDay, damages)
 
-    bool diedToday() const;
+    /// Whether it was killed on the day of `time`.
+    bool diedOn(std::int64_t time) const;
 };
 
 /// A card posted as a mercenary: what the camp lists, and the card as it was then.
@@ -73,7 +74,7 @@ struct Guild {
     int deputies() const;
     bool isFull() const { return std::ssize(members) >= record.limitCount; }
 
-    /// Keeps the last hundred events.
+    /// Keeps the last hundred events. What is told late counts as later than all that is known already.
     void note(std::string event, std::int64_t time);
     void gain(int contribution) { record.currentExp += contribution; }
 };
@@ -139,28 +140,34 @@ PlayerSnapDs summaryOf(const Account& account);
 GuildDataSnap standingOf(Player& player);
 std::vector<MemberSnap> memberSnaps(const Guild& guild);
 
-/// A mail for any role, at once or when he plays next.
+/// A mail for any role, at once or when he plays next. It tells of this moment unless it has a date.
 void mailTo(Player& player, Id roleID, MailSnap mail);
 
+// What the generated players do is often caught up on later, so whatever they share with the real ones is told when it
+// happens: `time`, in milliseconds since the epoch.
+
 Guild& foundGuild(GuildHall& hall, std::string name, std::string icon, const PlayerSnapDs& founder, std::int64_t time);
+/// Puts him on the list.
+void addApplicant(Player& player, Guild& guild, const PlayerSnapDs& applicant, std::int64_t time);
 /// Makes him a member and ends his applications everywhere.
-void enlist(Player& player, Guild& guild, const PlayerSnapDs& newcomer);
-/// Tells a real player that his application was accepted.
-void welcomeMember(Player& player, const Guild& guild, Id playerID);
+void enlist(Player& player, Guild& guild, const PlayerSnapDs& newcomer, std::int64_t time);
+/// The same for an applicant, who is told if he is a real player.
+void accept(Player& player, Guild& guild, const PlayerSnapDs& applicant, std::int64_t time);
 /// Takes him off the members, with his mercenaries recalled and paid.
 void discharge(Player& player, Guild& guild, Id playerID);
 
-void raiseGuildLevel(Guild& guild);
+void raiseGuildLevel(Guild& guild, std::int64_t time);
 /// The contribution that the next level costs; 0 at the highest.
 int nextLevelCost(const Guild& guild);
 
 GuildBoss& bossOf(Guild& guild, int bossTempID);
 /// The full hit points of a row of `GuildBossTemp`.
 int fullHp(const Row& boss);
-/// Opens it if the guild can pay and it was not killed today; gives the reason otherwise.
-std::string openBoss(Guild& guild, const Row& boss, const std::string& opener);
+/// Opens it if the guild can pay and it was not killed on that day; gives the reason otherwise.
+std::string openBoss(Guild& guild, const Row& boss, const std::string& opener, std::int64_t time);
 /// Lowers its hit points. A kill closes it and mails every attacker the reward of his share.
-void strikeBoss(Player& player, Guild& guild, const Row& boss, const PlayerSnapDs& attacker, int harm);
+void strikeBoss(Player& player, Guild& guild, const Row& boss, const PlayerSnapDs& attacker, int harm,
+                std::int64_t time);
 
 /// A card offered for hire by its owner.
 EmploySnap offerOf(const PlayerSnapDs& owner, const SoldierSnap& card, Id employID);

@@ -105,13 +105,13 @@ AppJoinGuildRequest::Reply apply(Player& player, const AppJoinGuildRequest& requ
 
     const PlayerSnapDs summary = summaryOf(player);
     if (guild.record.isAutoAgree == kOpenToAll) {
-        enlist(player, guild, summary);
+        enlist(player, guild, summary, base::Clock::nowMs());
         player.announce(DeedDone{Deed::JoinGuild});
         return {.isSuccess = 1};
     }
     for (const Applicant& applicant : guild.applicants)
         refuseUnless(applicant.snap.playerID != summary.playerID, "您已经申请过该军团");
-    guild.applicants.push_back({summary, base::Clock::nowMs()});
+    addApplicant(player, guild, summary, base::Clock::nowMs());
     liveOn(player, hall);
     return {.isSuccess = 1};
 }
@@ -136,9 +136,7 @@ PlayerSnapDs decide(Guild& guild, Id playerID) {
 void acceptApplicant(Player& player, const AgreeJoinGuildRequest& request) {
     Guild& guild = ownGuildAs(player, GuildJob::ViceLeader);
     refuseUnless(!guild.isFull(), "军团人数已满");
-    const PlayerSnapDs newcomer = decide(guild, given(request.playerID));
-    enlist(player, guild, newcomer);
-    welcomeMember(player, guild, newcomer.playerID);
+    accept(player, guild, decide(guild, given(request.playerID)), base::Clock::nowMs());
 }
 
 void refuseApplicant(Player& player, const RefuseJoinGuildRequest& request) {
@@ -204,7 +202,7 @@ void raiseLevel(Player& player, const LevelupGuildRequest&) {
     const int cost = nextLevelCost(guild);
     refuseUnless(cost > 0, "已达到最高等级!");
     refuseUnless(guild.record.currentExp >= cost, "军团贡献不足");
-    raiseGuildLevel(guild);
+    raiseGuildLevel(guild, base::Clock::nowMs());
 }
 
 /// The notice's box holds three lines. What breaks further is joined by blanks.

@@ -2,6 +2,7 @@
 
 #include <cmath>
 
+#include "base/Clock.h"
 #include "common/Data/DataManager.h"
 #include "common/Rules/GuildRules.h"
 #include "server/Game/Awards.h"
@@ -23,11 +24,12 @@ BossListRequest::Reply listBosses(Player& player, const BossListRequest&) {
         const GuildBoss& boss = bossOf(guild, tempID);
         const BossDamage* own = findBy(boss.damages, &BossDamage::playerID, player.record.playerID);
         const int harm = own ? static_cast<int>(own->harm) : 0;
+        const bool isWounded = boss.isOpen || boss.diedOn(base::Clock::nowMs());
         reply.bossSnapList.push_back({.guanKaBossTempID = tempID,
                                       .monsterTempID = row->integer("monsterTempID"),
                                       .bossTimes = player.state<GuildDay>().attacks[tempID],
                                       .isOpenAttack = boss.isOpen,
-                                      .curHp = boss.isOpen || boss.diedToday() ? boss.hp : fullHp(*row),
+                                      .curHp = isWounded ? boss.hp : fullHp(*row),
                                       .totalHp = fullHp(*row),
                                       .myHarm = harm,
                                       .myHarmDouPercent = shareOf(harm, fullHp(*row))});
@@ -62,7 +64,7 @@ BattleSnap fight(Player& player, Guild& guild, const Row& row, GuildBoss& boss) 
     const int share = shareOf(harm, fullHp(row));
     const int level = row.integer("playerLevel");
     const int money = harm > 0 ? kCoinsPerLevel * level + kShareCoins * share * level / 25 : 0;
-    strikeBoss(player, guild, row, summaryOf(player), harm);
+    strikeBoss(player, guild, row, summaryOf(player), harm, base::Clock::nowMs());
     grant(player, coins(money));
     return {.curHp = hp,
             .totalHp = fullHp(row),
@@ -78,7 +80,8 @@ AttackBossRequest::Reply attackBoss(Player& player, const AttackBossRequest& req
     GuildBoss& boss = bossOf(guild, *request.guanKaBossTempID);
     if (!boss.isOpen) {
         refuseUnless(ownMembership(player).job <= GuildJob::ViceLeader, "等待团长或者副团长开启");
-        if (const std::string reason = openBoss(guild, row, player.record.name); !reason.empty()) refuse(reason);
+        const std::string reason = openBoss(guild, row, player.record.name, base::Clock::nowMs());
+        refuseUnless(reason.empty(), reason);
         return {.suc = 1};
     }
     int& attacks = player.state<GuildDay>().attacks[boss.tempID];

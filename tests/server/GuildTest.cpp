@@ -1,5 +1,7 @@
 #include "common/Protocol/Guild.h"
 
+#include <set>
+
 #include "common/Data/DataManager.h"
 #include "common/Protocol/Mail.h"
 #include "common/Protocol/Player.h"
@@ -133,6 +135,21 @@ TEST(Guild, TheLastPlaceGoesToOneApplicantAndQuittingHasItsWaits) {
     base::Clock::advance(TestPlayer::kHourMs);
     EXPECT_TRUE(world.ask(AppJoinGuildRequest{.guildID = guildID}).refused) << "the former guild is closed for a day";
     EXPECT_EQ(world.ask(AppJoinGuildRequest{.guildID = open->guildID}).isSuccess, 1);
+}
+
+TEST(Guild, StrangersComeOneByOneDuringAnAbsence) {
+    GuildWorld world;
+    world.found();
+    const GuildSnap guild = world.guild();
+    world.ask(GuildSetRequest{.icon = guild.icon, .isAgree = 1, .lessLevel = guild.joinMinLevel});
+    base::Clock::advance(3 * TestPlayer::kDayMs);
+    const auto log = world.ask(ViewGuildTraceRequest{}).snaps;
+    EXPECT_TRUE(std::ranges::is_sorted(log, {}, &GuildTraceSnap::createTime));
+    std::set<std::int64_t> arrivals;
+    for (const GuildTraceSnap& event : log) {
+        if (event.trace.ends_with("加入了军团")) arrivals.insert(event.createTime);
+    }
+    EXPECT_EQ(std::ssize(arrivals), world.guild().count - 1);
 }
 
 TEST(Guild, WorshipCoinsAndAHiresIncomeWaitForTheirOwner) {

@@ -48,6 +48,7 @@ void DayLog::show(std::vector<LogEvent> events) {
 }
 
 std::vector<DayLog::LogRow> DayLog::rowsOf(std::vector<LogEvent> events) {
+    std::ranges::reverse(events);  // Of two at one moment, the later one is the newer.
     std::ranges::stable_sort(events, std::greater{}, &LogEvent::createTime);
     // The days stand in the order of their newest event; the same day of another year counts as the same.
     std::vector<std::pair<std::string, std::vector<LogRow>>> days;

@@ -31,7 +31,7 @@ public:
     /// "lab_text". `finish` adds what else an event shows.
     explicit DayLog(std::string item, std::function<void(Cell&, const LogRow&)> finish = nullptr);
 
-    /// Shows the events there are now, and stays where it is scrolled to.
+    /// Shows the events there are now, told in their order, and stays where it is scrolled to.
     void show(std::vector<LogEvent> events);
 
 private:
