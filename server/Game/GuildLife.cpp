@@ -21,6 +21,7 @@ constexpr int kMostHoursCaughtUp = 3 * kHoursPerDay;
 
 constexpr int kDeputyContribution = 300;
 constexpr std::size_t kMostApplicants = 10;
+constexpr std::ptrdiff_t kPlacesForFriends = 4;  ///< The last ones, which generated players leave to real ones.
 constexpr int kGreeters = 2;
 constexpr std::int64_t kGreetingMs = 20'000;
 constexpr std::int64_t kAnswerMs = 30'000;
@@ -144,7 +145,8 @@ void spendDay(Player& player, Guild& guild, GuildMember& member, std::int64_t ti
 
 /// Applies, or joins where anybody may. One who is already in a guild, or waits for another, does not come.
 void sendApplicant(Player& player, GuildHall& hall, Guild& guild, std::int64_t time) {
-    if (guild.record.isAutoAgree < 0 || guild.isFull() || guild.applicants.size() >= kMostApplicants) return;
+    const bool hasRoom = guild.record.limitCount - std::ssize(guild.members) > kPlacesForFriends;
+    if (guild.record.isAutoAgree < 0 || !hasRoom || guild.applicants.size() >= kMostApplicants) return;
     std::vector<const Account*> free;
     for (const Account& other : otherPlayers()) {
         const Id playerID = other.record.playerID;
