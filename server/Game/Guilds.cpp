@@ -304,6 +304,13 @@ Guild& foundGuild(GuildHall& hall, std::string name, std::string icon, const Pla
 }
 
 void addApplicant(Player& player, Guild& guild, const PlayerSnapDs& applicant, std::int64_t time) {
+    // Generated players keep coming while the leader is away.
+    if (guild.applicants.empty() || !isGenerated(applicant.playerID)) {
+        mailTo(player, guild.leader().snap.playerID,
+               {.title = "入团申请",
+                .content = fmt::format("{}申请加入军团，请到军团管理的入团申请中答复。", applicant.name),
+                .sendTime = time});
+    }
     guild.applicants.push_back({applicant, time});
 }
 

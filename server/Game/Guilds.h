@@ -147,7 +147,7 @@ void mailTo(Player& player, Id roleID, MailSnap mail);
 // happens: `time`, in milliseconds since the epoch.
 
 Guild& foundGuild(GuildHall& hall, std::string name, std::string icon, const PlayerSnapDs& founder, std::int64_t time);
-/// Puts him on the list.
+/// Puts him on the list, and tells the leader.
 void addApplicant(Player& player, Guild& guild, const PlayerSnapDs& applicant, std::int64_t time);
 /// Makes him a member and ends his applications everywhere.
 void enlist(Player& player, Guild& guild, const PlayerSnapDs& newcomer, std::int64_t time);

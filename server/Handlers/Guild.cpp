@@ -140,7 +140,11 @@ void acceptApplicant(Player& player, const AgreeJoinGuildRequest& request) {
 }
 
 void refuseApplicant(Player& player, const RefuseJoinGuildRequest& request) {
-    decide(ownGuildAs(player, GuildJob::ViceLeader), given(request.playerID));
+    Guild& guild = ownGuildAs(player, GuildJob::ViceLeader);
+    const PlayerSnapDs applicant = decide(guild, given(request.playerID));
+    mailTo(player, applicant.playerID,
+           {.title = "入团通知",
+            .content = fmt::format("军团{}没有通过你的申请。你可以再次申请，也可以加入其他军团。", guild.record.name)});
 }
 
 void kick(Player& player, const KickOutGuildRequest& request) {
@@ -156,6 +160,15 @@ void kick(Player& player, const KickOutGuildRequest& request) {
            {.title = "退团通知", .content = fmt::format("你已被请出军团{}。", guild.record.name)});
 }
 
+/// Removes a guild that nobody is in any more.
+void dissolve(Player& player, const Guild& guild) {
+    for (const Applicant& applicant : guild.applicants) {
+        mailTo(player, applicant.snap.playerID,
+               {.title = "入团通知", .content = fmt::format("你申请加入的军团{}已经解散。", guild.record.name)});
+    }
+    std::erase_if(guildHall(player).guilds, [id = guild.id()](const Guild& each) { return each.id() == id; });
+}
+
 void quit(Player& player, const QuitGuildRequest&) {
     Guild& guild = ownGuild(player);
     const bool isLeader = ownMembership(player).job == GuildJob::Leader;
@@ -165,22 +178,19 @@ void quit(Player& player, const QuitGuildRequest&) {
     role.quitTime = base::Clock::nowMs();
     discharge(player, guild, selfOf(player));
     guild.note(player.record.name + "退出了军团", base::Clock::nowMs());
-    if (guild.members.empty()) {
-        std::erase_if(guildHall(player).guilds, [&](const Guild& each) { return each.id() == role.formerGuildID; });
-    }
+    if (guild.members.empty()) dissolve(player, guild);
 }
 
 void disband(Player& player, const KillGuildRequest&) {
     Guild& guild = ownGuildAs(player, GuildJob::Leader);
-    const Id guildID = guild.id();
-    const std::string name = guild.record.name;
     while (!guild.members.empty()) {
         const Id playerID = guild.members.back().snap.playerID;
         discharge(player, guild, playerID);
         if (playerID != selfOf(player))
-            mailTo(player, playerID, {.title = "退团通知", .content = fmt::format("军团{}已经解散。", name)});
+            mailTo(player, playerID,
+                   {.title = "退团通知", .content = fmt::format("军团{}已经解散。", guild.record.name)});
     }
-    std::erase_if(guildHall(player).guilds, [&](const Guild& each) { return each.id() == guildID; });
+    dissolve(player, guild);
 }
 
 void appoint(Player& player, const SetJobRequest& request) {

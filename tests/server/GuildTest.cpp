@@ -137,19 +137,47 @@ TEST(Guild, TheLastPlaceGoesToOneApplicantAndQuittingHasItsWaits) {
     EXPECT_EQ(world.ask(AppJoinGuildRequest{.guildID = open->guildID}).isSuccess, 1);
 }
 
-TEST(Guild, StrangersComeOneByOneDuringAnAbsence) {
+TEST(Guild, WhoWaitsForAnotherHearsWhatBecameOfItAndWhen) {
+    using Letter = std::pair<std::string, std::int64_t>;
+    GuildWorld world;
+    world.found();
+    const Id guildID = world.guild().guildID;
+    const auto lastLetter = [&](const Session& role) {
+        world.play(role);
+        auto letters = world.ask(GetAllMailRequest{}).mailSnaps;
+        std::erase_if(letters, [](const MailSnap& letter) { return letter.sender != "军团"; });
+        return letters.empty() ? Letter() : Letter(letters.back().content, letters.back().sendTime);
+    };
+    const auto expectAnswer = [&](const auto& answer, const std::string& told) {
+        world.play(world.comrade);
+        EXPECT_EQ(world.ask(AppJoinGuildRequest{.guildID = guildID}).isSuccess, 1);
+        const std::int64_t applied = base::Clock::nowMs();
+        base::Clock::advance(kMinute / 6);
+        EXPECT_EQ(lastLetter(world.veteran), Letter("新锐连长申请加入军团，请到军团管理的入团申请中答复。", applied));
+        EXPECT_FALSE(world.ask(answer).refused);
+        const std::int64_t decided = base::Clock::nowMs();
+        base::Clock::advance(TestPlayer::kDayMs);
+        EXPECT_EQ(lastLetter(world.comrade), Letter(told, decided));
+    };
+    expectAnswer(RefuseJoinGuildRequest{.playerID = world.comrade.roleID},
+                 "军团双子星没有通过你的申请。你可以再次申请，也可以加入其他军团。");
+    expectAnswer(KillGuildRequest{}, "你申请加入的军团双子星已经解散。");
+}
+
+TEST(Guild, StrangersComeOneByOneDuringAnAbsenceAndLeaveRoomForFriends) {
     GuildWorld world;
     world.found();
     const GuildSnap guild = world.guild();
     world.ask(GuildSetRequest{.icon = guild.icon, .isAgree = 1, .lessLevel = guild.joinMinLevel});
     base::Clock::advance(3 * TestPlayer::kDayMs);
+    EXPECT_EQ(world.guild().count, guild.limitCount - 4);
     const auto log = world.ask(ViewGuildTraceRequest{}).snaps;
     EXPECT_TRUE(std::ranges::is_sorted(log, {}, &GuildTraceSnap::createTime));
     std::set<std::int64_t> arrivals;
     for (const GuildTraceSnap& event : log) {
         if (event.trace.ends_with("加入了军团")) arrivals.insert(event.createTime);
     }
-    EXPECT_EQ(std::ssize(arrivals), world.guild().count - 1);
+    EXPECT_EQ(std::ssize(arrivals), guild.limitCount - 5);
 }
 
 TEST(Guild, WorshipCoinsAndAHiresIncomeWaitForTheirOwner) {
