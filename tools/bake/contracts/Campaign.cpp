@@ -4,6 +4,7 @@
 
 CONTRACT(Chapters) {
     content.select("SELECT chapterID FROM GuanKaTemp WHERE tempID < 7000").areIn("ChapterTemp.tempID");
+    content.column("ChapterTemp.bigChapterID").areIn("BigChapterTemp.tempID");
     content.column("ChapterTemp.img").as("not_package/CheckPointBmg/{}").areImages();
     content.column("ChapterTemp.imgTwo").as("not_package/CheckPointBmg/{}").areImages();
     const char* withMap = "SELECT tempID FROM ChapterTemp WHERE difficulty < 3";

@@ -37,6 +37,18 @@ const NamedRows kNamedRows[] = {
     {"ZhiHuiGuanSkillTemp.tempID", {{20025}, {20031}, {20037}, {20043}, {20073}, {20079}, {20085}, {20091}}},
 };
 
+/// Levels and the like, which the code counts up from the first.
+struct Sequence {
+    const char* table;
+    const char* column;
+    int first = 1;
+};
+
+const Sequence kSequences[] = {
+    {"BuyNumberCost", "number"},    {"GuildUpgradeTemp", "level"},  {"keepLoginTemp", "tempID"},
+    {"OnlineTemp", "tempID"},       {"PlayerUpgradeTemp", "level"}, {"SoldierStar", "starLevel"},
+    {"StarUpgradeTemp", "star", 0}, {"VipTemp", "vip", 0},          {"WuXianTiaoZhanTemp", "tempID"}};
+
 }  // namespace
 
 CONTRACT(NamedRows) {
@@ -51,5 +63,11 @@ CONTRACT(NamedRows) {
          {"DuoBaoTemp", "FirstRecharge", "OtherConfigure", "PaiWeiSaiTemp", "PlayerTemp", "WarGameTemp"}) {
         content.never(fmt::format("SELECT '{0}' WHERE (SELECT count(*) FROM {0}) <> 1", table),
                       "does not have one row");
+    }
+    for (const auto& [table, column, first] : kSequences) {
+        content.never(fmt::format("SELECT '{0}.{1}' WHERE "
+                                  "(SELECT min({1}) IS NOT {2} OR max({1}) <> {2} - 1 + count(*) FROM {0})",
+                                  table, column, first),
+                      fmt::format("does not count from {} without a gap", first));
     }
 }
