@@ -63,6 +63,10 @@ TEST_F(GameTest, AnIdentityThatCannotBeReadIsLeftAsItIs) {
         }
         base::writeFile(file, content);
     }
+    const fs::path key = home.path() / "protected/key";
+    fs::rename(key, home.path() / "mislaid");
+    EXPECT_THROW(restart(), base::StartError);
+    fs::rename(home.path() / "mislaid", key);
     restart();
     EXPECT_EQ(Game::getUUID(), id);
 }
