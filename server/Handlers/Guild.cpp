@@ -160,25 +160,14 @@ void kick(Player& player, const KickOutGuildRequest& request) {
            {.title = "退团通知", .content = fmt::format("你已被请出军团{}。", guild.record.name)});
 }
 
-/// Removes a guild that nobody is in any more.
-void dissolve(Player& player, const Guild& guild) {
-    for (const Applicant& applicant : guild.applicants) {
-        mailTo(player, applicant.snap.playerID,
-               {.title = "入团通知", .content = fmt::format("你申请加入的军团{}已经解散。", guild.record.name)});
-    }
-    std::erase_if(guildHall(player).guilds, [id = guild.id()](const Guild& each) { return each.id() == id; });
-}
-
 void quit(Player& player, const QuitGuildRequest&) {
     Guild& guild = ownGuild(player);
-    const bool isLeader = ownMembership(player).job == GuildJob::Leader;
-    refuseUnless(!isLeader || guild.members.size() == 1, "请先转让团长，再退出军团");
+    refuseUnless(ownMembership(player).job != GuildJob::Leader, "团长不能退出军团，请先转让团长，或者解散军团");
     GuildRole& role = guildRole(player, selfOf(player));
     role.formerGuildID = guild.id();
     role.quitTime = base::Clock::nowMs();
     discharge(player, guild, selfOf(player));
     guild.note(player.record.name + "退出了军团", base::Clock::nowMs());
-    if (guild.members.empty()) dissolve(player, guild);
 }
 
 void disband(Player& player, const KillGuildRequest&) {
@@ -190,7 +179,11 @@ void disband(Player& player, const KillGuildRequest&) {
             mailTo(player, playerID,
                    {.title = "退团通知", .content = fmt::format("军团{}已经解散。", guild.record.name)});
     }
-    dissolve(player, guild);
+    for (const Applicant& applicant : guild.applicants) {
+        mailTo(player, applicant.snap.playerID,
+               {.title = "入团通知", .content = fmt::format("你申请加入的军团{}已经解散。", guild.record.name)});
+    }
+    std::erase_if(guildHall(player).guilds, [id = guild.id()](const Guild& each) { return each.id() == id; });
 }
 
 void appoint(Player& player, const SetJobRequest& request) {

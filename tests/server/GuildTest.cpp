@@ -103,6 +103,7 @@ TEST(Guild, OthersHearOfAChangeAndNothingOfARefusal) {
     EXPECT_TRUE(world.ask(QuitGuildRequest{}).refused) << "others remain";
     EXPECT_FALSE(world.ask(KickOutGuildRequest{.kickPlayerID = world.comrade.roleID}).refused);
     EXPECT_EQ(world.sentTo<KickOutNotify>(world.comrade), 1);
+    EXPECT_TRUE(world.ask(QuitGuildRequest{}).refused) << "the guild would end with him";
     world.play(world.comrade);
     EXPECT_EQ(world.ask(GuildRequest{}).isIn, 0);
 }

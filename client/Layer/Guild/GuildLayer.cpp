@@ -232,6 +232,8 @@ void GuildLayer::donation() {
 }
 
 void GuildLayer::quitGuild() {
+    // The guild would end with its last member.
+    if (members_->array().size() == 1) return GuildManageMenu::disband(this);
     TipsWindow::create({.msg = "退出军团后1小时内无法加入任何军团，24小时内无法回到原军团。是否确认退出？",
                         .style = TipsWindow::Style::OkCancel,
                         .callBackOk =

@@ -45,7 +45,10 @@ void GuildManageMenu::refresh() {
     onTap("btn_uplv", [this] { upLevelGuild(); });
     onTap("btn_apply_0", [this] { replaceBy<GuildNotice>(screen_); });
     onTap("btn_manage_1", [this] { replaceBy<GuildSetting>(screen_, guild()); });
-    onTap("btn_uplv_2", [this] { exitGuild(); });
+    onTap("btn_uplv_2", [this] {
+        close();
+        disband(screen_);
+    });
 }
 
 template <class Panel, class... Args>
@@ -84,17 +87,16 @@ void GuildManageMenu::upLevelGuild() {
                         .fontSize = 20});
 }
 
-void GuildManageMenu::exitGuild() {
-    const auto disband = [screen = screen_] {
+void GuildManageMenu::disband(Owner screen) {
+    const auto confirmed = [screen] {
         NetworkManager::sendPack(screen, KillGuildRequest{}, Wait::None, [](const ReplyRecord& reply) {
             if (!reply.refused) rebuildGuildScene([] { ShowText::createAndRun("解散军团成功!", 0.5f); });
         });
     };
-    close();
     TipsWindow::create({.msg = "解散军团后，将无法恢复，请您慎重考虑。是否确定解散军团？",
                         .style = TipsWindow::Style::OkCancel,
-                        .callBackOk = disband,
-                        .owner = screen_,
+                        .callBackOk = confirmed,
+                        .owner = screen,
                         .fontSize = 20});
 }
 

@@ -12,6 +12,8 @@ class GuildManageMenu : public GuildOfficePanel {
 public:
     /// The replies that come after the panels have gone belong to `screen`.
     static void open(Owner screen, GuildSnap guild, std::vector<MemberSnap> members);
+    /// Disbands the guild if its leader confirms it.
+    static void disband(Owner screen);
 
     GuildManageMenu(Owner screen, GuildSnap guild, std::vector<MemberSnap> members);
 
@@ -22,7 +24,6 @@ private:
     template <class Panel, class... Args>
     void replaceBy(Args&&... args);
     void upLevelGuild();
-    void exitGuild();
     void close();
 
     Owner screen_;
