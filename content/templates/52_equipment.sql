@@ -36,4 +36,4 @@ INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditio
     (2001, 3, 5, '磨砺兵刃', '今日将装备提升3级', 'levelEquipment', 3, '1,2701,2', 80, 103);
 -- The compose browser opens from here alone, so the last target is far off.
 INSERT INTO TaskChain VALUES
-    (2010, 5, '能工巧匠', '累计合成', '件物品', 'composeItem', '[1,5,20,60,200,3000]', '1,2101,', 6, 108);
+    (2010, 5, '能工巧匠', '合成', '件物品', 'composeItem', '[1,5,20,60,200,3000]', '1,2101,', 6, 108);

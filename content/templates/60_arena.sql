@@ -40,6 +40,6 @@ INSERT INTO TaskTemp (tempID, Tasktype, level, title, "describe", goal, conditio
     (2601, 3, 9, '声名在外', '今日用声望购买1件商品', 'buyWithRenown', 1, '2,2,6000', 80, 102);
 -- Only the tasks lead to the prestige shop, so the last target is far off.
 INSERT INTO TaskChain VALUES
-    (2610, 9, '声名远播', '累计用声望购买', '件商品', 'buyWithRenown', '[1,5,20,60,200,3000]', '2,2,', 3000, 102);
+    (2610, 9, '声名远播', '用声望购买', '件商品', 'buyWithRenown', '[1,5,20,60,200,3000]', '2,2,', 3000, 102);
 INSERT INTO AchievementLine VALUES
     (2600, 2, '竞技新星', '在竞技场获胜', '次', 'winArena', 0, '[5,50,300]', 'medal', 0, 0, '擂台常客', '百胜擂主');
