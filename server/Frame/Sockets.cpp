@@ -129,6 +129,7 @@ public:
             (zoneID == 0 ? loginPort : world.zonePorts[zoneID - 1]) = ports[zoneID];
         }
         documents.save();
+        world.isPlaying = [this](Id roleID) { return connectionOf(roleID) != nullptr; };
         if (watchesClock) tick(1);
         thread_ = std::thread([this] {
             while (!context.stopped()) base::guarded([this] { context.run(); });
@@ -151,6 +152,13 @@ public:
             if (auto connection = weak.lock(); connection && connection->isOpen()) open.push_back(connection);
         }
         return open;
+    }
+
+    /// The one on which a role plays, or null.
+    std::shared_ptr<Connection> connectionOf(Id roleID) const {
+        const auto open = openConnections();
+        const auto found = std::ranges::find(open, roleID, [](const auto& each) { return each->session.roleID; });
+        return found != open.end() ? *found : nullptr;
     }
 
     int editPlayers(const std::function<void(Player&)>& change) {
@@ -206,9 +214,7 @@ private:
     /// them.
     void deliver() {
         for (const Delivery& delivery : std::exchange(world_.deliveries, {})) {
-            for (const auto& connection : openConnections()) {
-                if (connection->session.roleID == delivery.roleID) connection->send(std::vector{delivery.packet});
-            }
+            if (const auto connection = connectionOf(delivery.roleID)) connection->send(std::vector{delivery.packet});
         }
     }
 
@@ -368,10 +374,9 @@ int Sockets::withheld() {
 
 bool Sockets::settlePayment(std::string_view payID, std::string_view secret) {
     const World::Settlement settlement = loop_->settlePayment(payID, secret);
-    for (const auto& connection : loop_->openConnections()) {
-        if (settlement.role && connection->session.roleID == settlement.role) connection->send(settlement.packets);
-    }
-    return static_cast<bool>(settlement.role);
+    if (!settlement.role) return false;
+    if (const auto connection = loop_->connectionOf(settlement.role)) connection->send(settlement.packets);
+    return true;
 }
 
 int Sockets::editPlayers(const std::function<void(Player&)>& change) {

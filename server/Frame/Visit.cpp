@@ -37,8 +37,8 @@ Player& Visit::open(Id roleID, Telling telling) {
     const int zoneID = session.zoneID ? session.zoneID : world.store.zoneOf(roleID);
     player_ = std::make_unique<Player>(world.store, zoneID, roleID, world.random);
     telling_ = telling;
-    TimePassed passed;
-    if (!session.user.empty()) passed.wasInGame = session.roleID == roleID;
+    // Whoever enters the game may be in it already, on a connection that hangs.
+    const TimePassed passed{.wasInGame = session.roleID == roleID || world.isPlaying(roleID)};
     try {
         if (player_->state<Calendar>().days.begin(today())) player_->announce(DayBegan{});
         player_->announce(passed);

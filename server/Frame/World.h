@@ -21,6 +21,8 @@ public:
     const bool takesPayments;
     /// The pushes of committed requests to other roles, for whoever holds the connections to take and send.
     std::vector<Delivery> deliveries;
+    /// Whether a role is in the game on any connection. Whoever holds the connections sets it.
+    std::function<bool(Id roleID)> isPlaying = [](Id) { return false; };
 
     /// Serves a request in one transaction. One that is unknown, malformed, turned down or failed is refused.
     std::vector<Packet> serve(Session& session, PackHeader header, const base::Json& fields);

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <optional>
-
 #include "common/Protocol/Snapshot.h"
 
 // What features can hear of through a Registration. A feature may announce structs of its own in the same way.
@@ -22,8 +20,7 @@ struct Entering {
 
 /// Before each request, and now and then between them: the moment to catch up with the clock.
 struct TimePassed {
-    /// Ever since the last one, as far as this connection tells. A payment notice cannot know.
-    std::optional<bool> wasInGame;
+    bool wasInGame = false;  ///< Ever since the last one.
 };
 
 /// Before the first request of a local day: the moment to reset what is counted per day.

@@ -56,11 +56,10 @@ void markOnlineReward(Player& player, const RewardsCounted& counted) {
 }
 
 void countOnlineTime(Player& player, const TimePassed& passed) {
-    if (!passed.wasInGame) return;
     OnlineTime& online = player.state<OnlineTime>();
     const std::int64_t now = base::Clock::now();
     const std::int64_t since = std::max(online.countedUntil, midnight());
-    if (*passed.wasInGame && now > since) online.seconds += static_cast<int>(now - since);
+    if (passed.wasInGame && now > since) online.seconds += static_cast<int>(now - since);
     online.countedUntil = now;
 }
 

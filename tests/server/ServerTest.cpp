@@ -21,6 +21,7 @@
 #include "common/Protocol/Guide.h"
 #include "common/Protocol/Mail.h"
 #include "common/Protocol/Player.h"
+#include "common/Protocol/Sign.h"
 #include "server/Frame/Secrets.h"
 #include "server/Game/Awards.h"
 #include "tests/server/TestPlayer.h"
@@ -153,11 +154,15 @@ TEST(Server, KeepsProgressAndPortsButNoSecretAcrossARestart) {
     EXPECT_EQ(Peer(who).snapshot.player->gold, gold - 50) << "the purchase is kept, the refused change is not";
 }
 
-TEST(Server, WhoIsThrownOutByAnotherLoginIsTold) {
-    Server server;
+TEST(Server, WhoIsThrownOutByAnotherLoginIsToldAndLosesNoTime) {
+    base::Clock::setVirtual(1'000'000);
+    Server server({.watchesClock = false});
     const Credentials who = server.useAccount("new");
     Peer first(who);
+    const int left = first.ask(OnlineLeftTimeRequest{})->left;
+    base::Clock::advance(60'000);
     Peer second(who);
+    EXPECT_EQ(second.ask(OnlineLeftTimeRequest{})->left, left - 60);
     std::vector<WarningNotify> warnings;
     first.reply([&](const Packet& push) {
         if (push.type == WarningNotify::kType) warnings.push_back(push.as<WarningNotify>().value());
@@ -165,6 +170,7 @@ TEST(Server, WhoIsThrownOutByAnotherLoginIsTold) {
     ASSERT_EQ(warnings.size(), 1U);
     EXPECT_EQ(warnings[0].type, Warning::TakenOver);
     EXPECT_FALSE(second.ask(GetAllMailRequest{})->refused);
+    base::Clock::useSystem();
 }
 
 TEST(Server, SurvivesBadInput) {

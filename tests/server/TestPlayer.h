@@ -17,6 +17,7 @@ public:
 
     explicit TestPlayer(std::string_view account = "new", const Options& options = {}) : world(options) {
         base::Clock::setVirtual(20'000 * kDayMs + 12 * kHourMs);
+        world.isPlaying = [this](Id roleID) { return session.roleID == roleID; };
         credentials = world.prepareAccount(account);
         session.zoneID = credentials.zoneID;
         snapshot = enter();
