@@ -310,18 +310,19 @@ private:
         timer_.async_wait([this, count](asio::error_code) {
             tick((count + 1) % (kTicksPerCatchUp * kCatchUpsPerSave));
             release(base::Clock::nowMs());
-            if (count == 0) {
-                editPlayers([](Player&) {});
-            } else if (count % kTicksPerCatchUp == 0) {
-                passTime();
-            }
+            if (count % kTicksPerCatchUp == 0) passTime(count == 0);
         });
     }
 
-    void passTime() {
+    /// A player whose saved state is damaged does not hold up the others.
+    void passTime(bool isSaved) {
         for (const auto& connection : openConnections()) {
-            if (connection->session.roleID) connection->send(world_.passTime(connection->session));
-            deliver();
+            const Session& session = connection->session;
+            if (!session.roleID) continue;
+            base::guarded([&] {
+                connection->send(isSaved ? world_.edit(session, [](Player&) {}) : world_.passTime(session));
+                deliver();
+            });
         }
     }
 
