@@ -14,7 +14,10 @@ void keepBegun(std::int64_t& beginning, std::vector<std::int64_t>& later, std::i
         beginning = later.back();
         later.pop_back();
     }
-    if (beginning > now) later.push_back(std::exchange(beginning, now));
+    if (beginning <= now) return;
+    constexpr std::int64_t kDayMs = 24 * 3'600'000;
+    if (beginning > now + kDayMs) later.push_back(beginning);
+    beginning = now;
 }
 
 bool Occasions::begin(std::int64_t occasion) {

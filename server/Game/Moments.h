@@ -13,8 +13,9 @@ namespace salient::server {
 /// comes from a clock that was ahead, and is brought back.
 std::int64_t waitLeft(std::int64_t& end, std::int64_t now, std::int64_t length);
 
-/// Keeps when something began. If that lies ahead of the clock it has begun now, until the clock reaches what it was
-/// before, which `later` holds: several, the next one last, if the clock has been set back more than once.
+/// Keeps when something began, in milliseconds. If that lies ahead of the clock it has begun now. If it lies more than
+/// a day ahead, `later` holds what it was before until the clock reaches it: several, the next one last, if the clock
+/// has been set back more than once.
 void keepBegun(std::int64_t& beginning, std::vector<std::int64_t>& later, std::int64_t now);
 
 /// What keeps coming round, such as the days or the renewals of a shop, by its number or its moment. Each comes once,

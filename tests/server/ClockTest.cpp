@@ -9,12 +9,16 @@
 namespace salient::server {
 namespace {
 
-/// A player whose clock is ahead by forty days, into another month, until `setRight`.
+/// A player whose clock is ahead until `setRight`: by forty days, into another month, unless told otherwise.
 struct Ahead : TestPlayer {
     static constexpr std::int64_t kError = 40 * kDayMs;
 
-    explicit Ahead(std::string_view account) : TestPlayer(account) { base::Clock::advance(kError); }
-    void setRight() { base::Clock::advance(-kError); }
+    explicit Ahead(std::string_view account, std::int64_t error = kError) : TestPlayer(account), error(error) {
+        base::Clock::advance(error);
+    }
+    void setRight() { base::Clock::advance(-error); }
+
+    const std::int64_t error;
 };
 
 TEST(Clock, AWaitThatBeganAheadOfTimeIsNoLongerThanItself) {
@@ -84,14 +88,16 @@ TEST(Clock, OneThatWasBehindForAWhileChangesNothing) {
 }
 
 TEST(Clock, AMercenaryPostedAheadOfTimeEarnsFromNowOn) {
-    Ahead client("veteran");
-    postMercenary(client);
-    client.setRight();
-    const int money = client.account().record.money;
-    EXPECT_EQ(client.ask(HireRewardRequest{}).snaps.at(0).sendTime, base::Clock::nowMs());
-    base::Clock::advance(TestPlayer::kHourMs);
-    EXPECT_FALSE(client.ask(KillGuildRequest{}).refused) << client.warning();
-    EXPECT_EQ(client.account().record.money, money + 300);
+    for (const std::int64_t error : {Ahead::kError, 8 * TestPlayer::kHourMs}) {
+        Ahead client("veteran", error);
+        postMercenary(client);
+        client.setRight();
+        const int money = client.account().record.money;
+        EXPECT_EQ(client.ask(HireRewardRequest{}).snaps.at(0).sendTime, base::Clock::nowMs());
+        base::Clock::advance(9 * TestPlayer::kHourMs);
+        EXPECT_FALSE(client.ask(KillGuildRequest{}).refused) << client.warning();
+        EXPECT_EQ(client.account().record.money, money + 9 * 300);
+    }
 }
 
 }  // namespace
