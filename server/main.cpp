@@ -26,7 +26,9 @@ void serve(const salient::server::Options& options, const std::vector<std::strin
     salient::DataManager::open(base::installFolder() / "res" / salient::Constant::DB_NAME);
     salient::server::Server server(options);
     if (!accounts.empty()) server.useAccounts(accounts);
-    fmt::print("Play with --server {}:{}\n", server.kHost, server.httpPort());
+    // Scripts read the first line.
+    fmt::print("Play with --server {}:{}\nThe games are saved in {}\n", server.kHost, server.httpPort(),
+               std::filesystem::absolute(options.saveFile).string());
     std::fflush(stdout);
     int signal = 0;
     sigwait(&stopSignals, &signal);
