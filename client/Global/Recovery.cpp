@@ -26,6 +26,8 @@ bool& isReconnecting = LoginState::make<bool>();
 bool& isNewsOld = LoginState::make<bool>();
 /// From the end of a socket until the server has taken the player back on another.
 bool& isCutOff = LoginState::make<bool>();
+/// Whether he has tried to get back since that end.
+bool& hasTried = LoginState::make<bool>();
 /// Why the server ends the connection for good; empty as long as it doesn't.
 std::string& farewell = LoginState::make<std::string>();
 /// Looks after the box that tells of the loss.
@@ -55,7 +57,7 @@ void resumeLogin() {
     request.token = Game::getProtected(Constant::KEY_GAME_TOKEN);
     const auto onReply = [](const ReconnectRequest::Reply& reply) {
         if (reply.isConnect != 1) return giveUp();
-        isCutOff = false;
+        isCutOff = hasTried = false;
         resyncNow();  // It lifts the overlay.
     };
     // A socket that has not taken the player back would refuse every request. One that has ended offers a new attempt.
@@ -68,7 +70,7 @@ void resumeLogin() {
 void reconnect() {
     boxWatch.cancel();
     addLoading();
-    isReconnecting = isNewsOld = true;
+    isReconnecting = isNewsOld = hasTried = true;
     EventHelper::enqueue([] { isNewsOld = false; });
     NetworkManager::connect(chosenServer.GAME_SERVER_IP_ADDRESS, chosenServer.GAME_SERVER_IP_PORT);
 }
@@ -84,7 +86,9 @@ void watchBox(const std::string& reason, void (*onOk)(), const Ref<Node>& okButt
 }
 
 void tellLoss(const std::string& reason, void (*onOk)()) {
-    watchBox(reason, onOk, Routes::showMessageBox(reason, BoxStyle::Ok, onOk));
+    // A server that has moved is found only by a new login.
+    const BoxStyle style = hasTried ? BoxStyle::OkCancel : BoxStyle::Ok;
+    watchBox(reason, onOk, Routes::showMessageBox(reason, style, onOk, giveUp));
 }
 
 void onNetState(SocketCode code) {

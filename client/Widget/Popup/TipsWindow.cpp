@@ -95,9 +95,10 @@ Action TipsWindow::closing(Action beforeShrinking) {
                           popOut(kTipsShrinkSeconds), act::call([this] { removeFromParent(); })});
 }
 
-Node* Routes::showMessageBox(std::string_view text, BoxStyle style, std::function<void()> onOk) {
-    const TipsWindow* box =
-        TipsWindow::create({.msg = std::string(text), .style = style, .callBackOk = std::move(onOk)});
+Node* Routes::showMessageBox(std::string_view text, BoxStyle style, std::function<void()> onOk,
+                             std::function<void()> onCancel) {
+    const TipsWindow* box = TipsWindow::create(
+        {.msg = std::string(text), .style = style, .callBackOk = std::move(onOk), .callBackCle = std::move(onCancel)});
     return box ? box->buttonOk() : nullptr;
 }
 
