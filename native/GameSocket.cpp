@@ -1,5 +1,7 @@
 #include "native/GameSocket.h"
 
+#include <netinet/tcp.h>
+
 #include <array>
 #include <asio/connect.hpp>
 #include <asio/executor_work_guard.hpp>
@@ -22,6 +24,8 @@ using asio::ip::tcp;
 
 constexpr std::chrono::seconds kConnectTimeout{10};
 constexpr std::chrono::seconds kFarewellTimeout{2};
+// The system would keep trying for a quarter of an hour when nothing arrives any more.
+constexpr unsigned kSilenceTimeoutMs = 30'000;
 // A peer that leaves this much unread has stopped reading.
 constexpr size_t kMaxBacklog = size_t{16} << 20;
 
@@ -84,6 +88,8 @@ private:
         if (error || ended_) return fail(error);
         deadline_.cancel();
         socket_.set_option(tcp::no_delay(true), error);
+        setsockopt(socket_.native_handle(), IPPROTO_TCP, TCP_USER_TIMEOUT, &kSilenceTimeoutMs,
+                   sizeof kSilenceTimeoutMs);
         open_ = true;
         report({SocketCode::Open, "open"});
         read();
