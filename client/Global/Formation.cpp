@@ -17,9 +17,7 @@ namespace {
 /// The one way by which a saved line-up becomes the player's.
 void store(std::vector<FormationGridSnap> lineUp) {
     eraseRecords(lineUp, &FormationGridSnap::soldierID, Id{});
-    playerState().formationGridSnapList = std::move(lineUp);
-    followLineUp();
-    PlayerInfo::updateSkillAddtions();
+    storeLineUp(std::move(lineUp));
     TroopRead::updateEquip();
     TroopRead::updateJinjie();
     TroopRead::updateStar();

@@ -44,9 +44,13 @@ CommanderEntry* storedOwnedCommander(Id leaderID) {
     return leaderID ? findRecord(playerState().commanderList, &CommanderEntry::leaderID, leaderID) : nullptr;
 }
 
-void followLineUp() {
+void storeLineUp(std::vector<FormationGridSnap> lineUp) {
     PlayerState& state = playerState();
-    if (!state.NewFormation) return;
+    constexpr auto kTroop = &FormationGridSnap::soldierID;
+    const bool hasChanged = !std::ranges::is_permutation(lineUp, state.formationGridSnapList, {}, kTroop, kTroop);
+    state.formationGridSnapList = std::move(lineUp);
+    PlayerInfo::updateSkillAddtions();
+    if (!hasChanged || !state.NewFormation) return;
     const auto isFielded = [&](Id id) {
         return findRecord(state.formationGridSnapList, &FormationGridSnap::soldierID, id) != nullptr;
     };
@@ -97,7 +101,6 @@ void store(const EnterGameRequest::Reply& snapshot) {
     for (const TaskSnap& task : snapshot.attainmentSnapList) changed.newTaskSnaps.push_back({task});
     changed.soldierSplitSnapList = snapshot.soldierSplitSnapList;
     changed.leaderSplitSnapList = snapshot.leaderSplitSnapList;
-    changed.formationGridSnapList = snapshot.formationGridSnapList;
     changed.guanKaSnapList = snapshot.guanKaSnapList;
     changed.bagGridList = snapshot.bagGridList;
     changed.commanderEquipSplictList = snapshot.noBagGridList;
@@ -107,8 +110,7 @@ void store(const EnterGameRequest::Reply& snapshot) {
 
     organizeCommanderData(state.leaderSnapList);
     changed.attainmentAddtions = AchievementParser::getRewardedAddition(state.attainmentSnaps);
-    updateSkillAddtions();
-    followLineUp();
+    storeLineUp(snapshot.formationGridSnapList);
 }
 
 void update(const EnterGameRequest::Reply& snapshot) {

@@ -18,8 +18,9 @@ GuanKaSnap* storedStage(int guanKaTempID);
 CommanderEntry* storedCommander(int leaderTempID);
 CommanderEntry* storedOwnedCommander(Id leaderID);
 
-/// The working list of the line-up strip keeps its order. Who has left the saved line-up leaves it too, and newcomers
-/// come last.
-void followLineUp();
+/// Takes in the saved line-up. If other troops stand in it than before, the working list of the line-up strip follows:
+/// it keeps its order, who has left leaves it too, and newcomers come last. Otherwise it keeps what the player has
+/// picked.
+void storeLineUp(std::vector<FormationGridSnap> lineUp);
 
 }  // namespace salient

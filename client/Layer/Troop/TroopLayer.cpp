@@ -171,8 +171,11 @@ void TroopLayer::showHelpLayer(Node* parent, Node* target) {
     if (HelpLogic::isBeyond(Lesson::Last)) return help_.remove();
     switch (HelpLogic::dueCue()) {
         case Cue::ArtilleryFielded:
-            // The line-up has yet to be saved.
-            if (deedOfLesson() != Deed::Done) return;
+            if (deedOfLesson() != Deed::Done) {
+                // While the selection is open, the line-up has yet to be saved.
+                if (!Routes::troopSelectionButton()) repeatLesson();
+                return;
+            }
             HelpLogic::reportEarly();
             break;
         case Cue::ArtilleryLeft: return HelpLogic::begin(Lesson::SecondStage);
