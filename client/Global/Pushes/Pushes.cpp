@@ -100,6 +100,7 @@ void onSoldierChange(const SoldierChangeNotify& push) {
             default: break;
         }
     }
+    updateSkillAddtions();
     TroopRead::updateJinjie();
     TroopRead::updateZhaoMu();
     sendEvent(NET_CARD_UPDATE);
@@ -112,6 +113,7 @@ void onSoldierRemove(const SoldierRemoveNotify& push) {
         if (push.type == kRemoveFromLineUpToo)
             eraseRecords(playerState().formationGridSnapList, &FormationGridSnap::soldierID, soldierID);
     }
+    updateSkillAddtions();
     sendEvent(NET_CARD_UPDATE);
 }
 
