@@ -210,8 +210,8 @@ void CommanderEquipLvUp::finish() {
 }
 
 void CommanderEquipLvUp::update(int level, int equipExp) {
-    // What a meal brings shows when it has been eaten.
-    if (!noClick_) show(level, equipExp);
+    // What a meal brings shows when it has been eaten. Until there has been one, what is offered stays.
+    if (!noClick_ && std::pair(level, equipExp) != std::pair(piece_.level, piece_.equipExp)) show(level, equipExp);
 }
 
 void CommanderEquipLvUp::show(int level, int equipExp) {
