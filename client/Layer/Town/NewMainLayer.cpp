@@ -150,6 +150,8 @@ Node* NewMainLayer::getHelpLayerButton(int number) {
 }
 
 void NewMainLayer::showHelpLayer(Node* parent, Node*) {
+    // The player may have closed the game before he was led here.
+    if (HelpLogic::isOn(Lesson::BackToTown)) HelpLogic::sendNewMsg();
     if (HelpLogic::dueCue() == Cue::ExplainImproving) return Director::get().replaceScene(Routes::troopScene());
     if (HelpLogic::isOn(WeakGuide::Robbery) && !openDuoBao_) return;
     if (HelpLogic::dueCue() == Cue::RobberyBuilding) {
