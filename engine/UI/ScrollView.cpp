@@ -121,14 +121,15 @@ void ScrollView::startDrag() {
 }
 
 void ScrollView::fitContent() {
-    const float fromTop = y_.offset() - y_.lowest();
     const Size inner{std::max(wantedInnerSize_.width, width()), std::max(wantedInnerSize_.height, height())};
+    const bool isAsHigh = height() - inner.height == y_.lowest();
+    const float fromTop = y_.offset() - y_.lowest();
     content_->setSize(inner);
     x_.setRange(width() - inner.width, 0);
     y_.setRange(height() - inner.height, 0);
     x_.setSlack(bounces_ ? width() * kSlackShare : 0);
     y_.setSlack(bounces_ ? height() * kSlackShare : 0);
-    y_.moveTo(y_.lowest() + fromTop);
+    if (!isAsHigh) y_.moveTo(y_.lowest() + fromTop);  // which ends a glide
     content_->setPosition(offset());
 }
 

@@ -169,7 +169,9 @@ void MiniNewCard::drawStar() {
         light_->setScaleY(bg_->height() / bg_->width());
     }
     setShown(kLight, shines);
-    if (shines) light_->setAnimation(std::to_string(star), true);
+    if (const std::string light = std::to_string(star); shines && light_->animation() != light) {
+        light_->setAnimation(light, true);
+    }
 
     const Look& look = lookOf(kind_);
     if (star != 0)

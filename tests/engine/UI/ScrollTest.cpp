@@ -57,10 +57,11 @@ TEST_F(ScrollTest, FollowsTheFingerGlidesOnAndStaysPutAfterAPause) {
 
     pull({0, 120}, 6);
     letGo();
+    table->reloadInPlace();
     director.stepFor(0.1f);
     tap();
     const float caught = table->offset().y;
-    EXPECT_GT(caught, top + 300);
+    EXPECT_GT(caught, top + 300) << "a reload in place lets it glide on";
     director.stepFor(1);
     EXPECT_EQ(table->offset().y, caught);
     EXPECT_TRUE(tapped.empty()) << "a touch that stops a fling is no tap";
