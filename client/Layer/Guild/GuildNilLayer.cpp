@@ -19,6 +19,7 @@ namespace {
 constexpr const char* kFirstEmblem = "res/not_package/guild_icon/1.png";
 constexpr const char* kTabMarks[] = {"Image_63", "Image_63_0", "Image_63_1"};
 constexpr float kSceneDelay = 1;
+constexpr int kSceneAction = 1;
 constexpr float kGuildRowPitch = 90;
 constexpr float kRowNoticeHeight = 40;
 constexpr int kPoppingRows = 5;
@@ -170,7 +171,10 @@ void GuildNilLayer::sendAddMsg(Id guildID, int joinRule) {
 }
 
 void GuildNilLayer::toScene() {
-    delay(kSceneDelay, [] { rebuildGuildScene(); });
+    // Both the reply and the news for members lead there.
+    stopAction(kSceneAction);
+    delay(
+        kSceneDelay, [] { rebuildGuildScene(); }, kSceneAction);
 }
 
 }  // namespace salient
