@@ -74,7 +74,6 @@ void announce() {
     sendEvent(NET_CARD_UPDATE);
     sendEvent(NET_COMMANDER_UPDATE);
     sendEvent(NET_VIP_UPDATE);
-    sendEvent(NET_COMMON_RED_UPDATE);
     sendEvent(NET_RESYNCED);
 }
 

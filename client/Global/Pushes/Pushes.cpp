@@ -40,10 +40,9 @@ void onFightValue(const FightValueNotify& push) {
 }
 
 void onRedPoint(const RedPointNotify& push) {
-    if (!push.key) return sendEvent(NET_COMMON_RED_UPDATE);
+    if (!push.key) return;
     CommonRedPoint::add(*push.key);
     if (push.key == CommonRedPoint::Type::Commander) updateCommanderMarks();
-    sendEvent(NET_COMMON_RED_UPDATE, static_cast<int>(*push.key));
     // With a new day there is something to sign in for.
     if (push.key == CommonRedPoint::Type::DaliySign && !areRedPointsRepeated()) sendEvent(NET_DAY_BEGAN);
 }
@@ -135,7 +134,6 @@ void onGuanKaChange(const GuanKaChangeNotify& push) {
 
 void onKickOut(const KickOutNotify&) {
     CommonRedPoint::removeGuild();
-    sendEvent(NET_COMMON_RED_UPDATE);
 }
 
 void onGuildBossHp(const GuildBossHpNotify& push) {

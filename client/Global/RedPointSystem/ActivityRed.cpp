@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "client/Com/EventHelper.h"
 #include "client/Global/Records.h"
 
 namespace salient::ActivityRed {
@@ -52,7 +51,6 @@ bool isYellow(ActivityTab tab) {
 
 void addZaiXian(Type id) {
     CommonRedPoint::add(id);
-    EventHelper::sendEvent(Constant::Event::NET_COMMON_RED_UPDATE);
 }
 
 void removeRedPointToListData(ActivityTab tab) {

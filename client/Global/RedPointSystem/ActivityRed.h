@@ -16,7 +16,7 @@ bool isHasYellow();
 bool isRed(ActivityTab tab);
 bool isYellow(ActivityTab tab);
 
-/// Raises a red point and has the screens redraw.
+/// Raises a red point.
 void addZaiXian(CommonRedPoint::Type id);
 /// Clears a tab's red point.
 void removeRedPointToListData(ActivityTab tab);

@@ -2,8 +2,7 @@
 
 #include "common/Data/RedPoint.h"
 
-/// The red points that are raised. The server raises most; each feature's screen clears its own. Nothing here sends an
-/// event: whoever needs a redraw sends `NET_COMMON_RED_UPDATE`.
+/// The red points that are raised. The server raises most; each feature's screen clears its own.
 namespace salient::CommonRedPoint {
 
 void add(Type id);

@@ -19,8 +19,7 @@ bool update(const std::vector<BossSnap>& bosses) {
 
 void ask() {
     NetworkManager::sendPack(Owner::none(), BossListRequest{}, Wait::None, [](const BossListRequest::Reply& reply) {
-        if (!reply.refused && !update(reply.bossSnapList))
-            EventHelper::sendEvent(Constant::Event::NET_COMMON_RED_UPDATE);
+        if (!reply.refused) update(reply.bossSnapList);
     });
 }
 

@@ -53,7 +53,6 @@ void showAwards(std::vector<Award> awards, std::string title) {
 
 void clearMark(ActivityTab tab) {
     ActivityRed::removeRedPointToListData(tab);
-    EventHelper::sendEvent(Constant::Event::NET_COMMON_RED_UPDATE);
 }
 
 }  // namespace salient::PanelParts
