@@ -32,12 +32,16 @@ void watchForMidnight() {
     askUntilAnswered(RedPointRequest{}, [](const auto&) {});
 }
 
+/// The first pool's free draws are limited by the day.
+bool hasFreeDraws(std::size_t pool) {
+    return pool > 0 || freeTime != 0;
+}
+
 void countDownDraws() {
     bool hasBecomeFree = false;
     for (std::size_t pool = 0; pool < DEPOT_TIME.size(); ++pool) {
-        // The times go on falling, so each passes this only once. The first pool's free draws are limited by the day.
-        const bool hasRunOut = --DEPOT_TIME[pool] == kRunOut;
-        if (hasRunOut && (pool > 0 || freeTime != 0)) hasBecomeFree = true;
+        // The times go on falling, so each passes this only once.
+        if (--DEPOT_TIME[pool] == kRunOut && hasFreeDraws(pool)) hasBecomeFree = true;
     }
     if (!hasBecomeFree || CommonRedPoint::has(CommonRedPoint::Type::Shop)) return;
     CommonRedPoint::add(CommonRedPoint::Type::Shop);
@@ -49,6 +53,12 @@ void storeDraws(const GetExtractCardRequest::Reply& draws) {
     DEPOT_TIME = draws.leftTimes;
     DEPOT_TIME.resize(std::min(draws.leftTimes.size(), kPoolsWithFreeDraws));
     for (int& seconds : DEPOT_TIME) seconds = std::max(seconds, kRunOut);  // A far lower one could not fall any more.
+
+    // One that was made may still be marked, if its answer was lost.
+    for (std::size_t pool = 0; pool < DEPOT_TIME.size(); ++pool) {
+        if (DEPOT_TIME[pool] <= 0 && hasFreeDraws(pool)) return;
+    }
+    CommonRedPoint::remove(CommonRedPoint::Type::Shop);
 }
 
 void storeOnlineReward(const OnlineLeftTimeRequest::Reply& reward) {

@@ -1,6 +1,7 @@
 #include "client/Global/Resync.h"
 
 #include "client/Com/Constant.h"
+#include "client/Global/Countdowns.h"
 #include "client/Global/LevelUp.h"
 #include "client/Global/Login.h"
 #include "client/Global/LoginState.h"
@@ -107,6 +108,7 @@ void onSnapshot(const EnterGameRequest::Reply& snapshot) {
     removeLoadingOnceHeard();
     MailRed::updateNewMail();
     askForRedPoints();
+    askForCountdowns();
 }
 
 void attempt() {

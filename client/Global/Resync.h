@@ -9,10 +9,10 @@ namespace salient::PlayerInfo {
 /// From now until the login ends, every `NET_RECORD_LOST` calls for a `resync`.
 void watchForLosses();
 
-/// Fetches the snapshot, the red points and the count of unread mail again. Then the usual update events are sent, and
-/// `NET_RESYNCED`, on which whatever sends something shows it as it is now. The first attempt takes every touch until
-/// that has been heard, so that no tap answers to what is no longer true. One that fails is repeated, at ever longer
-/// intervals, and leaves the screen alone.
+/// Fetches the snapshot, the red points, the countdowns and the count of unread mail again. Then the usual update
+/// events are sent, and `NET_RESYNCED`, on which whatever sends something shows it as it is now. The first attempt
+/// takes every touch until that has been heard, so that no tap answers to what is no longer true. One that fails is
+/// repeated, at ever longer intervals, and leaves the screen alone.
 void resync();
 /// The same after a reconnect, whatever has failed before it.
 void resyncNow();

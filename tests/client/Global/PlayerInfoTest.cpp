@@ -160,7 +160,9 @@ TEST_F(PlayerState, NoRecordsNumberIsTooLarge) {
 TEST_F(PlayerState, FreeDrawsAreCountedDownInRealTimeAndAnnouncedOnce) {
     const int& announcements = count(DEPOT_FREE_TIMEUP);
     director.scheduler().setTimeScale(3);
+    CommonRedPoint::add(CommonRedPoint::Type::Shop);
     answer<GetExtractCardRequest>({.leftTimes = {1, 5}, .freeTime = 0});
+    EXPECT_FALSE(CommonRedPoint::has(CommonRedPoint::Type::Shop)) << "nothing is free";
     director.stepFor(4);
     EXPECT_EQ(announcements, 0) << "the first pool has no free draws left";
     director.stepFor(2);
