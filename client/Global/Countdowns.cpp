@@ -28,7 +28,6 @@ void watchForMidnight() {
     const std::int64_t day = base::Clock::dayNumber(base::Clock::now());
     if (day == std::exchange(today, day)) return;
     ActivityRed::removeAll();
-    expectNewRedPoints();
     askUntilAnswered(RedPointRequest{}, [](const auto&) {});
 }
 

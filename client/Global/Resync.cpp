@@ -1,5 +1,6 @@
 #include "client/Global/Resync.h"
 
+#include "base/Clock.h"
 #include "client/Com/Constant.h"
 #include "client/Global/Countdowns.h"
 #include "client/Global/LevelUp.h"
@@ -33,8 +34,9 @@ struct Attempts {
     int inFlight = 0;   ///< The requests of `askUntilAnswered` that have neither been answered nor failed.
     /// What sends those that have failed anew. By the request's text, so that one asked twice is repeated once.
     std::map<std::string, std::function<void()>> failed;
-    int successes = 0;     ///< Of this login.
-    Subscription repeats;  ///< Active while red points come that have been raised before.
+    int successes = 0;            ///< Of this login.
+    Subscription repeats;         ///< Active while red points come that have been raised before.
+    std::int64_t repeatsDay = 0;  ///< Those of the next day are new.
 };
 
 Attempts& attempts = LoginState::make<Attempts>();
@@ -81,12 +83,6 @@ void announce() {
 /// An event that answers another comes a frame later.
 void removeLoadingOnceHeard() {
     EventHelper::enqueue([] { EventHelper::enqueue(removeLoading); });
-}
-
-/// The red points follow the answer that they belong to.
-void expectRepeats() {
-    attempts.repeats = Director::get().scheduler().after(
-        Owner::none(), kRedPointSeconds, [] {}, TimeBase::Real);
 }
 
 void retry() {
@@ -137,15 +133,18 @@ void detail::noteFailed(std::string request, std::function<void()> send) {
 }
 
 void askForRedPoints() {
+    // They follow the answer that they belong to.
     askUntilAnswered(RedPointRequest{}, [](const auto&) { expectRepeats(); });
 }
 
-bool areRedPointsRepeated() {
-    return attempts.repeats.isActive();
+void expectRepeats() {
+    attempts.repeatsDay = base::Clock::dayNumber(base::Clock::now());
+    attempts.repeats = Director::get().scheduler().after(
+        Owner::none(), kRedPointSeconds, [] {}, TimeBase::Real);
 }
 
-void expectNewRedPoints() {
-    attempts.repeats.cancel();
+bool areRedPointsRepeated() {
+    return attempts.repeats.isActive() && attempts.repeatsDay == base::Clock::dayNumber(base::Clock::now());
 }
 
 void watchForLosses() {

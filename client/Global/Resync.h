@@ -19,10 +19,9 @@ void resyncNow();
 
 /// Has the server raise again all red points that the player knows of, or may have missed.
 void askForRedPoints();
-/// Whether the red points that come now are such repetitions.
+/// For a moment the red points repeat what is known, unless a day begins meanwhile.
+void expectRepeats();
 bool areRedPointsRepeated();
-/// From now on they are news, whatever has been asked for: a day has begun.
-void expectNewRedPoints();
 
 /// How many attempts of this login have succeeded.
 int resyncCount();

@@ -44,7 +44,10 @@ void onRedPoint(const RedPointNotify& push) {
     CommonRedPoint::add(*push.key);
     if (push.key == CommonRedPoint::Type::Commander) updateCommanderMarks();
     // With a new day there is something to sign in for.
-    if (push.key == CommonRedPoint::Type::DaliySign && !areRedPointsRepeated()) sendEvent(NET_DAY_BEGAN);
+    if (push.key == CommonRedPoint::Type::DaliySign && !areRedPointsRepeated()) {
+        expectRepeats();
+        sendEvent(NET_DAY_BEGAN);
+    }
 }
 
 void onSplitChange(const SplitChangeNotify& push) {

@@ -1,3 +1,4 @@
+#include "base/Clock.h"
 #include "client/Com/Constant.h"
 #include "client/Global/BattleOptions.h"
 #include "client/Global/CardRows.h"
@@ -170,6 +171,19 @@ TEST_F(PlayerState, FreeDrawsAreCountedDownInRealTimeAndAnnouncedOnce) {
     CommonRedPoint::remove(CommonRedPoint::Type::Shop);
     director.stepFor(5);
     EXPECT_EQ(announcements, 1);
+}
+
+TEST_F(PlayerState, ANewDayIsAnnouncedOnceThoughTheServerTellsItTwice) {
+    const int& days = count(NET_DAY_BEGAN);
+    constexpr RedPointNotify kSignIn{.key = CommonRedPoint::Type::DaliySign};
+    for (int day = 1; day <= 2; ++day) {
+        base::Clock::advance(86'400'000);
+        push(kSignIn);
+        director.stepFor(1);
+        answer<RedPointRequest>();
+        push(kSignIn);
+        EXPECT_EQ(days, day);
+    }
 }
 
 TEST_F(PlayerState, ASavedLineUpChangesTheStatsOnlyOnceTheServerAgrees) {
