@@ -133,7 +133,7 @@ void forgetNewTasks();
 /// an empty one; the slots beyond them keep theirs. `done` is told whether it was saved, if `owner` lives.
 void updateFormation(const std::vector<Id>& ids, const engine::Owner& owner = engine::Owner::none(),
                      std::function<void(bool isSaved)> done = nullptr);
-/// Works out `skillAddtions` again; for whoever has replaced `formationGridSnapList`.
+/// Works out `skillAddtions` again; for whoever has replaced `formationGridSnapList` or the cards.
 void updateSkillAddtions();
 
 /// Offers stamina for diamonds. `guideHook` gets the box's OK button, so that the tutorial can point at it.

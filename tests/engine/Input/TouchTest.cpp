@@ -64,7 +64,7 @@ TEST_F(TouchTest, SceneChangeCancelsTheTouch) {
 
 TEST_F(TouchTest, TheSecondHalfOfADoubleTapReachesOnlyWhatTheFirstHasHit) {
     const auto pause = [this](float seconds) { director.stepFor(seconds); };
-    Node* button = listener(*scene, 'b', 0, /*swallow=*/true);
+    listener(*scene, 'b', 0, /*swallow=*/true);
     EXPECT_EQ(tap() + tap(), "bBbB");
 
     Node* box = listener(*scene, 'x', 1, /*swallow=*/true);
