@@ -194,7 +194,10 @@ void appoint(Player& player, const SetJobRequest& request) {
     refuseUnless(job >= GuildJob::Leader && job <= GuildJob::Member && job != member.job);
     refuseUnless(job != GuildJob::ViceLeader || guild.deputies() < kDeputyPlaces,
                  fmt::format("最多只能有{}名副团长", kDeputyPlaces));
-    if (job == GuildJob::Leader) ownMembership(player).job = GuildJob::Member;
+    if (job == GuildJob::Leader) {
+        ownMembership(player).job = GuildJob::Member;
+        player.shared<GuildRoll>().nextEvent = base::Clock::nowMs();  // A generated one sets to work at once.
+    }
     member.job = job;
     constexpr std::string_view kEvents[] = {"成为了新的团长", "成为了副团长", "不再担任副团长"};
     guild.note(member.snap.name + std::string(kEvents[static_cast<int>(job) - 1]), base::Clock::nowMs());

@@ -1,8 +1,11 @@
 #include "client/Layer/Legacy/Shop/ShopLayer.h"
 
+#include <algorithm>
+
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/MessageBox.h"
 #include "client/Global/PlayerInfo.h"
+#include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Scene/ShowCard.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/Older/EffMiniCard.h"
@@ -81,6 +84,7 @@ void ShopLayer::setTimes(const GetExtractCardRequest::Reply& reply) {
     maxCount_ = reply.totalTime;
     knowsTimes_ = true;
     updateAll();
+    if (std::ranges::none_of(pools_, &DrawPool::isFree)) CommonRedPoint::remove(CommonRedPoint::Type::Shop);
 }
 
 void ShopLayer::tick() {
