@@ -27,6 +27,7 @@ constexpr float kUnitPitch = 220;
 constexpr int kUnitCardTag = 10;
 constexpr int kLevelUpTag = 11;
 constexpr Vec2 kLevelUpBelowCard{0, -70};
+constexpr float kLevelUpScale = 0.7f;  ///< The list's edge cuts off what is higher than its first row.
 
 constexpr int kStreamTag = 1;
 constexpr float kHoldSeconds = 0.7f;
@@ -227,7 +228,8 @@ void UseExpGoodsLayer::onceUseGoods() {
     if (unit.gain(expPerItem_)) {
         Node* place = container_->child("card");
         place->removeChild(kLevelUpTag);
-        auto* light = place->add(std::make_unique<SkeletonPlayer>("res/ui_animation/levelup.json"), {}, kLevelUpTag);
+        auto* light = place->add(std::make_unique<SkeletonPlayer>("res/ui_animation/levelup.json", kLevelUpScale), {},
+                                 kLevelUpTag);
         light->setPosition(kLevelUpBelowCard);
         light->Play("levelup");
     }
