@@ -41,10 +41,17 @@ void Historiographer::setData(std::string_view history) {
     std::vector<int> fields;
     for (const std::string& field : Tool::stringSplit(history, ',')) fields.push_back(Tool::toInt(field));
     fields.resize(4);
-    find<engine::BitmapLabel>("his_1/value")->setText(std::to_string(fields[0]));
-    find<engine::BitmapLabel>("now_1/value")->setText(std::to_string(fields[1]));
+    writeRank("his_1", fields[0]);
+    writeRank("now_1", fields[1]);
     find<engine::Label>("addPM")->setText(fmt::format("{})", fields[2] - fields[0]));
     find<engine::Label>("Image_88/addMoney")->setText(std::to_string(fields[3]));
+}
+
+void Historiographer::writeRank(std::string_view field, int rank) {
+    Node* frame = find(field);
+    auto* value = frame->child<engine::BitmapLabel>("value");
+    value->setText(std::to_string(rank));
+    frame->setSize({value->width(), frame->height()});
 }
 
 }  // namespace salient

@@ -17,6 +17,8 @@ public:
 
 private:
     void setData(std::string_view history);
+    /// The field becomes as wide as its number, so that this stands in the middle.
+    void writeRank(std::string_view field, int rank);
 };
 
 }  // namespace salient
