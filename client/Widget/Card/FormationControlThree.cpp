@@ -23,8 +23,9 @@ using Constant::TYPETAB;
 
 constexpr int kSlotCount = 9;
 constexpr float kSlotPitch = 95;
-/// So far from its slot's edge that the list does not cut the frame of a selected card.
-constexpr Vec2 kCardPosition{49, 54};
+constexpr Vec2 kCardPosition{47, 54};
+/// Just small enough for the frame of a selected card to lie within its slot, wherever the list ends.
+constexpr float kSlotCardScale = 0.97F;
 constexpr int kCardTag = 100;
 constexpr int kLockLabelTag = 9118;
 constexpr float kSelectionDelay = 0.1F;
@@ -43,9 +44,9 @@ struct FrameShape {
     Rect list;
 };
 
-constexpr FrameShape kStandardFrame{"frame/kapaidi_01.png", 800, 32, 768, 1, {{13, 10}, {667, 108}}};
-constexpr FrameShape kTownFrame{"frame/kapaidi_03.png", 926, 165, 868, 0.8F, {{1, 10}, {667, 108}}};
-constexpr FrameShape kNarrowFrame{"frame/kapaidi_01.png", 575, 34, 541, 1, {{3, 10}, {442, 108}}};
+constexpr FrameShape kStandardFrame{"frame/kapaidi_01.png", 800, 32, 768, 1, {{15, 10}, {665, 108}}};
+constexpr FrameShape kTownFrame{"frame/kapaidi_03.png", 926, 165, 868, 0.8F, {{2, 10}, {665, 108}}};
+constexpr FrameShape kNarrowFrame{"frame/kapaidi_01.png", 575, 34, 541, 1, {{5, 10}, {440, 108}}};
 
 bool canBeImproved(Id soldierID) {
     using namespace TroopRead;
@@ -191,7 +192,9 @@ void FormationControlThree::markReserves() {
 }
 
 void FormationControlThree::buildSlot(Cell& cell) {
-    cell.add(std::make_unique<CardManager>(MINICARD_TYPE), 0, kCardTag)->setPosition(kCardPosition);
+    auto* card = cell.add(std::make_unique<CardManager>(MINICARD_TYPE), 0, kCardTag);
+    card->setPosition(kCardPosition);
+    card->setScale(kSlotCardScale);
     cell.add(csh::createNormal("res/ncsui/zhuye_slot.json"), 1)->setPosition(kCardPosition);
 }
 
