@@ -40,7 +40,7 @@ WITH Design(chapter, firstID, firstLevel, lastLevel, grade, boss, scene, troops,
      '["outskirts-camp","convoy-ash","minefield-canyon",0,"river-town","tunnels-depot","streets-town",0,"holdout-camp","depot-rail","fortress-works",0]',
      '["外围岗楼","焦土郊区","反坦克壕","护城河","断桥","地下油库","旧城区","钟楼广场","近卫兵营","军械库","兵工总厂","元帅官邸"]'),
     (4, 601, 38, 49, 4, 554, 'desert', '[133,403,263,333,463,133,403,263,333,463,133,403]',
-     '["pass-desert","streets-desert","convoy-canyon",0,"minefield-desert","depot-depot","lake-ash",0,"tunnels-desert","holdout-works","fortress-rail",0]',
+     '["pass-desert","streets-desert","convoy-desert",0,"minefield-desert","depot-depot","lake-ash",0,"tunnels-desert","holdout-works","fortress-rail",0]',
      '["禁区岗哨","无人村","风蚀台地","试验靶场","枯河床","秘密油库","幽灵镇","响尾蛇谷","赤岩暗堡","原型车库","地下车间","零号基地"]'))
 SELECT firstID + key AS id, value AS name, chapter, bigChapterID, difficulty, key + 1 AS number, grade, boss, scene,
        firstLevel + key * (lastLevel - firstLevel) / 11 AS level, troops ->> key AS troop, maps ->> key AS look
