@@ -9,13 +9,20 @@ namespace {
 constexpr std::u32string_view kNeverFirst = U" ,.!?:;%)]}，。、！？：；％）】》」』”’…～";
 constexpr std::u32string_view kNeverLast = U"([{（【《「『“‘";
 constexpr char32_t kFirstIdeograph = 0x2E80;
+constexpr char32_t kFirstHan = 0x3400;
+constexpr char32_t kLastHan = 0x9FFF;
 /// A line of so many characters gives the last of them to a letter that would end the paragraph alone.
 constexpr std::size_t kGenerousLine = 8;
 /// Text that was measured to fit must not wrap over a rounding error.
 constexpr float kSlack = 0.01f;
 
+bool isMeasureWord(char32_t before, char32_t after) {
+    return before >= U'0' && before <= U'9' && after >= kFirstHan && after <= kLastHan;
+}
+
 bool mayBreakBetween(char32_t before, char32_t after) {
     if (kNeverFirst.find(after) != kNeverFirst.npos || kNeverLast.find(before) != kNeverLast.npos) return false;
+    if (isMeasureWord(before, after)) return false;
     return before == U' ' || before == U'-' || before >= kFirstIdeograph || after >= kFirstIdeograph;
 }
 

@@ -29,11 +29,17 @@ TEST(TextFlow, BreaksLinesWhereAReaderExpects) {
         float width;
         const char* expected;
     } cases[] = {
-        {"一二三四五", 0, "一二三四五"},  {"一二三四五", 2, "一二|三四|五"},
-        {"一二三，四", 3, "一二|三，四"}, {"一二（三）", 3, "一二|（三）"},
-        {"伤害120%", 4, "伤害|120%"},     {"hold the line", 8, "hold the |line"},
-        {"abcdefg", 3, "abc|def|g"},      {"一\n\n二\n", 5, "一\n|\n|二\n|"},
-        {"一二", 0.5f, "一|二"},          {"是否花费钻石购买体力？", 10, "是否花费钻石购买|体力？"},
+        {"一二三四五", 0, "一二三四五"},
+        {"一二三四五", 2, "一二|三四|五"},
+        {"一二三，四", 3, "一二|三，四"},
+        {"一二（三）", 3, "一二|（三）"},
+        {"伤害120%", 4, "伤害|120%"},
+        {"hold the line", 8, "hold the |line"},
+        {"abcdefg", 3, "abc|def|g"},
+        {"一\n\n二\n", 5, "一\n|\n|二\n|"},
+        {"一二", 0.5f, "一|二"},
+        {"是否花费钻石购买体力？", 10, "是否花费钻石购买|体力？"},
+        {"花费50钻石购买80体力", 10, "花费50钻石购买|80体力"},
     };
     for (const auto& [text, width, expected] : cases) EXPECT_EQ(broken(text, width), expected);
 }
