@@ -70,6 +70,8 @@ void TouchDispatcher::press(Vec2 location) {
     pressed_ = true;
     touch_ = {location, location, location};
     hit_ = {};
+    scrolls_ = false;
+    mayScroll_ = true;
     for (const Entry& entry : listenersInOrder()) {
         if (!entry.isListening() || (hit_.listener && !entry.oversees(hit_.node.get())) || !entry.claims(touch_))
             continue;
@@ -94,10 +96,10 @@ void TouchDispatcher::release(Vec2 location) {
     finish(&TouchHandlers::ended);
 }
 
-/// A drag is no tap, nor is a touch that nobody took: it neither prolongs a double tap nor ends it.
+/// What scrolls or travels is no tap, nor is a touch that nobody took: it neither prolongs a double tap nor ends it.
 void TouchDispatcher::noteTap() {
     const bool isTaken = hit_.listener ? bool(hit_.listener->handlers.ended) : !claims_.empty();
-    if (claims_.empty() || !isTaken || touch_.travel().length() > kFingerReach) return;
+    if (claims_.empty() || !isTaken || scrolls_ || touch_.travel().length() > kFingerReach) return;
     lastTap_ = {touch_.location, Director::get().frame(), hit_.listener};
 }
 

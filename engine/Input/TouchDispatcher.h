@@ -29,6 +29,11 @@ public:
 
     /// Takes the present touch from the listeners of one node, which hear `cancelled`.
     void cancelFor(const Node& node);
+    /// The present touch scrolls from now on, so it is no tap.
+    void noteScroll() { scrolls_ = true; }
+    /// The present touch must scroll nothing, however far it travels.
+    void keepFromScrolling() { mayScroll_ = false; }
+    bool mayScroll() const { return mayScroll_; }
     /// Takes the place of the last touch from everybody for 0.3 s, also from what it has hit: that may pay only once.
     void closePlace();
     /// Whether a touch there could be the second one of a double tap.
@@ -68,6 +73,8 @@ private:
     Touch touch_;
     std::optional<Tap> lastTap_;
     bool pressed_ = false;
+    bool scrolls_ = false;
+    bool mayScroll_ = true;
 };
 
 }  // namespace engine

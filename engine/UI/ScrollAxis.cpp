@@ -10,6 +10,7 @@ namespace {
 
 // Speeds are in points a second; rates say how many times a second a value shrinks by e.
 constexpr float kRestSpeed = 20;
+constexpr float kVisibleSpeed = 40;
 constexpr float kRushSpeed = 150;
 constexpr float kTopSpeed = 5000;
 constexpr float kFrictionRate = 3;
@@ -18,6 +19,10 @@ constexpr float kSpeedMemoryRate = 25;
 constexpr float kSpringSeconds = 0.3f;
 
 }  // namespace
+
+bool ScrollAxis::isMoving() const {
+    return (motion_ == Motion::Gliding || motion_ == Motion::Timed) && std::abs(velocity_) > kVisibleSpeed;
+}
 
 bool ScrollAxis::isRushing() const {
     return motion_ == Motion::Gliding && std::abs(velocity_) > kRushSpeed;
@@ -49,9 +54,9 @@ void ScrollAxis::hold() {
     pull_ = clamped(offset_) + beyond * slack_ / std::max(slack_ - std::abs(beyond), 1.0f);
 }
 
-void ScrollAxis::drag(float distance) {
+void ScrollAxis::drag(float distance, float step) {
     if (motion_ != Motion::Held) return;
-    dragged_ += distance;
+    dragged_ += step;
     pull_ = slack_ > 0 ? pull_ + distance : clamped(pull_ + distance);
     offset_ = stretched(pull_);
 }
@@ -76,7 +81,8 @@ void ScrollAxis::advance(float seconds) {
         case Motion::Timed: {
             elapsed_ += seconds;
             const float left = std::max(1 - elapsed_ / duration_, 0.0f);
-            offset_ = std::lerp(goal_, origin_, left * left);
+            const float before = std::exchange(offset_, std::lerp(goal_, origin_, left * left));
+            velocity_ = (offset_ - before) / seconds;
             if (left == 0) motion_ = Motion::Rest;
             break;
         }

@@ -13,9 +13,11 @@ public:
     float highest() const { return highest_; }
     /// Neither held nor moving.
     bool isResting() const { return motion_ == Motion::Rest; }
-    /// Gliding so fast that a touch means "stop" and not "press what is under the finger".
+    /// Moving by itself so fast that the eye sees it: a touch means "stop" then, not "press what is under the finger".
+    bool isMoving() const;
+    /// Gliding fast after a fling.
     bool isRushing() const;
-    /// The finger's speed while held, the content's while gliding.
+    /// The finger's speed while held, the content's while it moves by itself.
     float velocity() const { return velocity_; }
     /// Where a timed move will end; the offset itself if none is under way.
     float goal() const { return motion_ == Motion::Timed ? goal_ : offset_; }
@@ -29,7 +31,8 @@ public:
     void moveTo(float offset, float seconds = 0);
 
     void hold();
-    void drag(float distance);
+    /// Moves the content by `distance`, of which only `step`, the finger's last part of it, counts as speed.
+    void drag(float distance, float step);
     /// Lets the content glide on at the finger's speed, or spring back.
     void release();
 

@@ -83,41 +83,53 @@ void ScrollView::onUpdate(float /*seconds*/) {
     placeContent();
 }
 
-std::vector<Widget*> ScrollView::touchedWidgets() const {
-    std::vector<Widget*> widgets;
-    for (Node* node : Director::get().touches().claimants()) {
-        auto* widget = dynamic_cast<Widget*>(node);
-        if (widget && widget != this && (widget->isBelow(*this) || isBelow(*widget))) widgets.push_back(widget);
-    }
-    return widgets;
-}
-
 void ScrollView::grab() {
-    const bool wasRushing = isRushing();
+    const auto swallows = [](Node* node) {
+        const auto* widget = dynamic_cast<Widget*>(node);
+        return widget && widget->swallowsTouches();
+    };
+    const TouchDispatcher& touches = Director::get().touches();
+    mayTap_ = std::ranges::none_of(touches.claimants(), swallows);
+    dragging_ = false;
+    if (!touches.mayScroll()) return;
+
+    const bool wasMoving = x_.isMoving() || y_.isMoving();
     x_.hold();
     y_.hold();
-    dragging_ = false;
-    mayTap_ = std::ranges::none_of(touchedWidgets(), &Widget::swallowsTouches);
-    if (wasRushing) startDrag();
+    if (wasMoving) startDrag();
 }
 
 void ScrollView::follow(const Touch& touch) {
-    Vec2 distance = toLocal(touch.location) - toLocal(dragging_ ? touch.previous : touch.start);
-    distance = {scrollsX() ? distance.x : 0, scrollsY() ? distance.y : 0};
+    const Vec2 step = along(touch.previous, touch.location);
+    Vec2 distance = step;
     if (!dragging_) {
+        distance = along(touch.start, touch.location);
         if (distance.length() <= kDragSlop) return;
+        mayTap_ = false;
+        if (!Director::get().touches().mayScroll()) return;
         startDrag();
     }
-    x_.drag(distance.x);
-    y_.drag(distance.y);
+    x_.drag(distance.x, step.x);
+    y_.drag(distance.y, step.y);
     placeContent();
 }
 
 void ScrollView::startDrag() {
     dragging_ = true;
     mayTap_ = false;
+    TouchDispatcher& touches = Director::get().touches();
+    touches.noteScroll();
     // A scroll view around this one loses the touch as well, so that only one of them moves.
-    for (Widget* widget : touchedWidgets()) Director::get().touches().cancelFor(*widget);
+    for (const Node* node : touches.claimants()) {
+        const bool isAround = isBelow(*node) && dynamic_cast<const ScrollView*>(node);
+        if (node->isBelow(*this) || isAround) touches.cancelFor(*node);
+    }
+}
+
+/// What a finger that has gone from one point of the world to another can scroll.
+Vec2 ScrollView::along(Vec2 from, Vec2 to) const {
+    const Vec2 distance = toLocal(to) - toLocal(from);
+    return {scrollsX() ? distance.x : 0, scrollsY() ? distance.y : 0};
 }
 
 void ScrollView::fitContent() {

@@ -8,7 +8,8 @@ namespace engine::ui {
 enum class Direction { Vertical, Horizontal, Both };
 
 /// A clipping panel over larger content, which follows the finger and the wheel, glides on and bounces at its ends.
-/// Widgets inside it take taps as anywhere else; once the finger drags, their touch is cancelled.
+/// What lies inside takes taps as anywhere else; once the finger drags, its touch is cancelled. While the content moves
+/// by itself, a touch only stops it.
 ///
 /// The offset is where the content's lower left corner lies in the view, so it is never positive at rest: x is 0 at the
 /// left end, and y is 0 at the bottom and lowest at the top. The view starts at the top left.
@@ -71,10 +72,10 @@ protected:
 private:
     bool scrollsX() const { return direction_ != Direction::Vertical; }
     bool scrollsY() const { return direction_ != Direction::Horizontal; }
-    std::vector<Widget*> touchedWidgets() const;
     void grab();
     void follow(const Touch& touch);
     void startDrag();
+    Vec2 along(Vec2 from, Vec2 to) const;
     void fitContent();
     void placeContent();
 

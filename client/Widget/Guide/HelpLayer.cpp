@@ -158,9 +158,11 @@ void HelpLayer::onUpdate(float seconds) {
     if (isShown()) letMessageBoxThrough(seconds);
 }
 
-bool HelpLayer::claims(Vec2 world) const {
+bool HelpLayer::claims(Vec2 world) {
     if (!content_->isShown() || touches_ == Touches::Pass) return false;
-    return touches_ == Touches::TapAnywhere || !hole_.contains(toLocal(world));
+    if (touches_ == Touches::TapAnywhere || !hole_.contains(toLocal(world))) return true;
+    Director::get().touches().keepFromScrolling();
+    return false;
 }
 
 void HelpLayer::tapped() {

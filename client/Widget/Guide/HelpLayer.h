@@ -63,7 +63,8 @@ private:
     struct Kind;
 
     static const Kind& kindOf(int isTalk);
-    bool claims(Vec2 world) const;
+    /// Whether to take a touch there. One in the hole is left to what lies beneath, but must not scroll that away.
+    bool claims(Vec2 world);
     void tapped();
     /// It takes touches at once, even if it darkens the screen only later.
     void dropVeil(float delay);

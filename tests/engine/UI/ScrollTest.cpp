@@ -109,6 +109,58 @@ TEST_F(ScrollTest, AButtonInACellTakesTapsAndGivesUpDrags) {
     EXPECT_EQ(tapped.size(), 1u);
 }
 
+TEST_F(ScrollTest, ASlipOfTheFingerThrowsNothing) {
+    TableView* table = addTable();
+    pull({0, 12}, 6);
+    letGo();
+    director.stepFor(1);
+    EXPECT_EQ(table->offset().y, table->startOffset().y + 12);
+}
+
+TEST_F(ScrollTest, ATouchOnlyStopsWhatMovesAndTheNextOneCounts) {
+    TableView* table = addTable();
+    int presses = 0;
+    table->content()->emplace<Node>()->listenToTouches({.ended = [&](const Touch&) { ++presses; }});
+    pull({0, 90}, 4);
+    letGo();
+    director.stepFor(0.9f);
+    EXPECT_FALSE(table->isRushing() || table->isResting());
+    tap();
+    EXPECT_EQ(presses, 0);
+    EXPECT_TRUE(table->isResting());
+    tap();
+    EXPECT_EQ(presses, 1);
+    EXPECT_EQ(tapped.size(), 1u);
+}
+
+TEST_F(ScrollTest, ShortFlicksOverButtonsAllCount) {
+    TableView* table = addTable();
+    for (int row = 0; row < 4; ++row)
+        table->content()->emplace<Button>("", Size{200, 30})->setPosition(100, 99850 - 30 * row);
+    for (int flick = 1; flick <= 3; ++flick) {
+        const float before = table->offset().y;
+        pull({0, 20}, 3);
+        letGo();
+        EXPECT_GT(table->offset().y, before + 19) << flick;
+        director.stepFor(0.1f);
+    }
+}
+
+TEST_F(ScrollTest, AGuideCanKeepTheFingerFromScrolling) {
+    TableView* table = addTable();
+    int presses = 0;
+    table->cellAt(1)->emplace<Button>("", Size{1000, 1000})->onTap([&] { ++presses; });
+    director.touches().addFixed(Owner::none(), 0, {.began = [this](const Touch&) {
+                                    director.touches().keepFromScrolling();
+                                    return false;
+                                }});
+    pull({0, 40}, 4);
+    letGo();
+    director.stepFor(1);
+    EXPECT_EQ(table->offset(), table->startOffset());
+    EXPECT_EQ(presses, 1);
+}
+
 TEST_F(ScrollTest, OfNestedViewsOnlyTheOneAlongTheDragMoves) {
     auto* outer = scene->emplace<ScrollView>(kView);
     outer->setInnerSize({0, 600});
