@@ -5,6 +5,11 @@
 #include "base/Error.h"
 
 namespace salient {
+namespace {
+
+constexpr float kUnreadSeconds = 0.3f;
+
+}  // namespace
 
 Scene& runningScene() {
     const Director& director = Director::get();
@@ -27,10 +32,23 @@ Veil::Veil(Color color) : ColorLayer(color) {
                      }});
 }
 
+Node* Veil::addShield() {
+    Node* shield = add(std::make_unique<Node>(), std::numeric_limits<int>::max());
+    shield->swallowTouches();
+    return shield;
+}
+
+void Veil::waitForReader() {
+    // Nobody reads faster in a faster game.
+    const float seconds = kUnreadSeconds * Director::get().scheduler().timeScale();
+    Node* shield = addShield();
+    shield->setName("unread");
+    shield->run(act::sequence({act::delay(seconds), act::removeSelf()}));
+}
+
 bool Veil::beginClosing() {
     if (isClosing()) return false;
-    shield_ = add(std::make_unique<Node>(), std::numeric_limits<int>::max());
-    shield_->swallowTouches();
+    shield_ = addShield();
     return true;
 }
 

@@ -37,6 +37,9 @@ public:
     bool isClosing() const { return static_cast<bool>(shield_); }
 
 protected:
+    /// Takes no touches for a moment, in which nobody can have read it: a tap was meant for what lies behind.
+    /// Meanwhile it has a child "unread".
+    void waitForReader();
     /// A touch has ended that no widget on the veil took.
     virtual void onVeilTouched(Vec2 /*world*/) {}
 
@@ -46,6 +49,8 @@ protected:
     void endClosing();
 
 private:
+    Node* addShield();
+
     Ref<Node> shield_;
 };
 

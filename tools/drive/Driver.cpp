@@ -171,6 +171,7 @@ Vec2 Driver::locate(std::string_view target) {
         if (std::exchange(box, now) == now && !app_->director().isInTransition()) break;
     }
     outlastOverlay();
+    letRead();
     // What comes and goes within one command has shown too.
     look();
     Vec2 point = tapPoint(expect(target));
@@ -182,7 +183,12 @@ Vec2 Driver::locate(std::string_view target) {
     return point;
 }
 
+void Driver::letRead() {
+    while (!findTarget("unread").empty()) step();
+}
+
 void Driver::tapAt(Vec2 point, double heldSeconds) {
+    letRead();
     app_->director().touches().press(point);
     step();
     wait(heldSeconds);
@@ -191,6 +197,7 @@ void Driver::tapAt(Vec2 point, double heldSeconds) {
 }
 
 void Driver::drag(Vec2 from, Vec2 to, double seconds) {
+    letRead();
     TouchDispatcher& touches = app_->director().touches();
     const long frames = std::max(1L, framesIn(seconds));
     touches.press(from);

@@ -110,6 +110,8 @@ private:
     void awaitExchanges();
     /// Plays on while the wait overlay, which would take a touch, waits for an answer that is on its way.
     void outlastOverlay();
+    /// The same while a popup has just come, and takes no touches yet.
+    void letRead();
     void checkReports();
     void watchFor(const Args& words);
     void look();

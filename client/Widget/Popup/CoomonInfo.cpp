@@ -13,17 +13,6 @@ constexpr float kAsideSeconds = 0.2f;
 constexpr Vec2 kAside{200, 0};
 constexpr int kOpeningTag = 1;
 
-void open(Node& panel, CoomonInfo::WhenOpen whenOpen) {
-    panel.setVisible(true);
-    panel.setScale(0);
-    // What an earlier filler left to run would find its widgets gone.
-    panel.stopAction(kOpeningTag);
-    panel.run(act::sequence({popIn(kPopSeconds), act::call([whenOpen = std::move(whenOpen)] {
-                                 if (whenOpen) whenOpen();
-                             })}),
-              kOpeningTag);
-}
-
 }  // namespace
 
 CoomonInfo::CoomonInfo() {
@@ -59,6 +48,18 @@ void CoomonInfo::funcitonShow(int index) {
 
 void CoomonInfo::infoShowOnly() {
     open(*single_, fillSingle_ ? fillSingle_(*single_, *single_->find<engine::Label>("title")) : nullptr);
+}
+
+void CoomonInfo::open(Node& panel, WhenOpen whenOpen) {
+    waitForReader();
+    panel.setVisible(true);
+    panel.setScale(0);
+    // What an earlier filler left to run would find its widgets gone.
+    panel.stopAction(kOpeningTag);
+    panel.run(act::sequence({popIn(kPopSeconds), act::call([whenOpen = std::move(whenOpen)] {
+                                 if (whenOpen) whenOpen();
+                             })}),
+              kOpeningTag);
 }
 
 void CoomonInfo::leave(std::function<void()> next) {

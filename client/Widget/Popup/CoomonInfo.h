@@ -39,6 +39,7 @@ public:
 
 private:
     Node* takePanel(Node& layout, std::string_view name, Vec2 position);
+    void open(Node& panel, WhenOpen whenOpen);
 
     Ref<Layer> panels_;
     Ref<Node> info_;

@@ -1,7 +1,6 @@
 #include "client/Widget/Popup/TipsWindow.h"
 
 #include <algorithm>
-#include <limits>
 
 #include "base/Log.h"
 #include "client/Com/Routes/Vip.h"
@@ -16,8 +15,6 @@ constexpr float kTipsDimSeconds = 0.2f;
 constexpr float kGrowSeconds = 0.4f;
 constexpr float kNoticeSeconds = 1;
 constexpr float kTipsShrinkSeconds = 0.3f;
-/// So long nobody can have read the question, and a tap was meant for what lies behind.
-constexpr float kUnreadSeconds = 0.3f;
 
 constexpr float kMessageWidthShare = 0.8f;
 /// The least room between a text and the frame's edge, and between the message and the buttons.
@@ -57,10 +54,7 @@ TipsWindow::TipsWindow(Desc desc) : Veil(Color::Clear), owner_(desc.owner) {
     frame_->setScale(0);
     frame_->run(popIn(kGrowSeconds * speed));
     if (!buttonOk_) frame_->run(closing(act::delay(kNoticeSeconds * speed)));
-
-    Node* shield = add(std::make_unique<Node>(), std::numeric_limits<int>::max());
-    shield->swallowTouches();
-    shield->run(act::sequence({act::delay(kUnreadSeconds * speed), act::removeSelf()}));
+    waitForReader();
 }
 
 void TipsWindow::showTexts(const Desc& desc) {
