@@ -31,7 +31,7 @@ std::shared_ptr<salient::SimulatedChannel> makeTestPayments() {
 int main(int argc, char** argv) try {
     salient::AppOptions options{.home = engine::files::userDataFolder("salient"), .seed = std::random_device{}()};
     engine::WindowOptions windowOptions{.title = "Salient"};
-    std::string size = "1280x720";
+    std::string size = fmt::format("{}x{}", windowOptions.size.width, windowOptions.size.height);
     std::optional<std::uint64_t> frames;
 
     CLI::App cli("Salient, a military strategy and card game. The mouse is your finger; its wheel scrolls lists.");

@@ -6,6 +6,7 @@
 #include "client/App/App.h"
 #include "engine/Audio/Audio.h"
 #include "engine/Host/Offscreen.h"
+#include "engine/Host/Window.h"
 #include "tools/drive/Gallery.h"
 
 namespace {
@@ -14,6 +15,12 @@ bool play(const std::filesystem::path& script, const drive::DriverOptions& optio
     drive::Driver driver(options);
     if (script != "-") return driver.attempt(script.stem().string(), [&] { driver.runFile(script); });
     return driver.attempt("script", [&] { driver.run(std::string(std::istreambuf_iterator(std::cin), {})); });
+}
+
+/// What the game's window opens with, so that scripts see what players see.
+engine::Size usualScreen() {
+    const engine::PixelSize window = engine::WindowOptions{}.size;
+    return {window.width, window.height};
 }
 
 /// Keeps as many textures in use as a window would.
@@ -27,7 +34,7 @@ auto rasteriser(int period, engine::Size screen) {
 }  // namespace
 
 int main(int argc, char** argv) try {
-    drive::DriverOptions options;
+    drive::DriverOptions options{.size = usualScreen()};
     drive::GallerySelection selection;
     std::filesystem::path script;
     std::filesystem::path gallery;
@@ -44,7 +51,7 @@ int main(int argc, char** argv) try {
         ->delimiter('/')
         ->check(CLI::PositiveNumber);
     cli.add_option("--seed", options.seed, "Seeds all chance");
-    cli.add_option("--size", size, "The screen in pixels, as WxH");
+    cli.add_option("--size", size, "The screen in pixels, as WxH; by default the window's, and three for the gallery");
     cli.add_option("--home", options.home, "The writable folder; by default a temporary one");
     cli.add_option("--server", options.server, "HOST:PORT of a root server; by default the local one");
     cli.add_option("--shots", options.shots, "The folder for pictures");
