@@ -4,6 +4,7 @@
 #include <map>
 
 #include "base/Error.h"
+#include "client/Global/Troops.h"
 #include "client/Scene/NoticeMarquee.h"
 #include "tools/drive/Target.h"
 
@@ -72,6 +73,12 @@ void Exhibit::open(Driver& driver) const {
     }
     opener(driver);
     driver.step();
+}
+
+const salient::SoldierSnap& requireCard(int tempID) {
+    const salient::SoldierSnap* card = salient::Tool::cardOfTroop(tempID);
+    base::require(card, "the player has no card of troop {}", tempID);
+    return *card;
 }
 
 bool makeGallery(const std::filesystem::path& folder, const GallerySelection& selection, DriverOptions options) {

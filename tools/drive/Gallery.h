@@ -8,6 +8,10 @@
 
 #include "tools/drive/Driver.h"
 
+namespace salient {
+struct SoldierSnap;
+}
+
 namespace drive {
 
 /// A screen or popup of the gallery, which scripts can also `open`. Defining one at namespace scope registers it.
@@ -32,6 +36,9 @@ struct Exhibit {
     Opener opener;
     float settle;
 };
+
+/// The player's first card of a troop. Throws if he has none, as somebody other than the exhibit's account may.
+const salient::SoldierSnap& requireCard(int tempID);
 
 /// Which pictures to take.
 struct GallerySelection {

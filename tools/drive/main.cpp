@@ -45,14 +45,15 @@ int main(int argc, char** argv) try {
     CLI::App cli("Plays Salient without a display, by script.");
     auto* work = cli.add_option_group("What to do")->require_option(1);
     work->add_option("script", script, "The script to play; - reads standard input");
-    work->add_option("--gallery", gallery, "Takes a picture of every screen into this folder");
+    auto* pictures = work->add_option("--gallery", gallery, "Takes a picture of every screen into this folder");
     cli.add_option("--only", selection.patterns, "Only the exhibits whose names fit; * stands for anything");
     cli.add_option("--shard", shard, "K/N: only the Kth of every N exhibits")
         ->delimiter('/')
         ->check(CLI::PositiveNumber);
     cli.add_option("--seed", options.seed, "Seeds all chance");
     cli.add_option("--size", size, "The screen in pixels, as WxH; by default the window's, and three for the gallery");
-    cli.add_option("--home", options.home, "The writable folder; by default a temporary one");
+    // Each exhibit wants its account as it is made, and not as the one before has left it.
+    cli.add_option("--home", options.home, "The writable folder; by default a temporary one")->excludes(pictures);
     cli.add_option("--server", options.server, "HOST:PORT of a root server; by default the local one");
     cli.add_option("--shots", options.shots, "The folder for pictures");
     cli.add_option("--rasterise", period, "Rasterises every Nth frame and plays the sounds, to measure memory")

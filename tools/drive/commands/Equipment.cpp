@@ -6,8 +6,7 @@
 #include "client/Com/Routes/Equipment.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/Records.h"
-#include "client/Global/Troops.h"
-#include "tools/drive/Command.h"
+#include "tools/drive/Gallery.h"
 #include "tools/drive/Probe.h"
 
 namespace drive {
@@ -31,13 +30,12 @@ std::vector<GoodsSnap> piecesOf(int tempID) {
 /// What a tap on that place of the card does: it shows the piece worn there, or chooses one for it.
 const Command slot{"slot", "TROOP BODY-PART", [](Driver&, const Args& args) {
                        const int bodyPart = args.integer(1);
-                       const SoldierSnap* card = Tool::cardOfTroop(args.integer(0));
-                       base::require(card, "the player has no card of troop {}", args.integer(0));
-                       const auto* worn = findRecord(card->soldierEquipslotList, &BagGoodsSnap::slotIndex, bodyPart);
+                       const SoldierSnap& card = requireCard(args.integer(0));
+                       const auto* worn = findRecord(card.soldierEquipslotList, &BagGoodsSnap::slotIndex, bodyPart);
                        if (worn) {
                            Routes::openEquipment(*worn->snap);
                        } else {
-                           Routes::openTakeOnEquipment({.soldierID = card->soldierID, .bodyPart = bodyPart});
+                           Routes::openTakeOnEquipment({.soldierID = card.soldierID, .bodyPart = bodyPart});
                        }
                    }};
 

@@ -3,7 +3,6 @@
 #include "client/Com/Routes/LegacyTroop.h"
 #include "client/Global/CardRows.h"
 #include "client/Global/PlayerInfo.h"
-#include "client/Global/Troops.h"
 #include "client/Layer/Legacy/Cards/OldNewUpStar.h"
 #include "client/Layer/Legacy/Cards/SuccessPanel.h"
 #include "client/Layer/Legacy/Cards/UpStarList.h"
@@ -31,7 +30,7 @@ Exhibit::Opener picker(CardPick mode) {
 }
 
 Id cardOfTroop(int tempID) {
-    return Tool::cardOfTroop(tempID)->soldierID;
+    return requireCard(tempID).soldierID;
 }
 
 /// One that wears equipment, and a reserve at the level cap of its stage.

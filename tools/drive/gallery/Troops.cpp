@@ -1,6 +1,5 @@
 // The troop screen with its popups, the line-up editor, the barracks and the encyclopedia.
 
-#include "client/Global/Troops.h"
 #include "client/Com/Routes/Troop.h"
 #include "client/Widget/Transition/Loading.h"
 #include "common/Data/Codes.h"
@@ -17,7 +16,7 @@ using namespace salient;
 constexpr int kTroop = 433;
 
 void openTroops(Driver& driver) {
-    Loading::goTo([] { return Routes::troopScene(Tool::cardOfTroop(kTroop)->soldierID); });
+    Loading::goTo([card = requireCard(kTroop).soldierID] { return Routes::troopScene(card); });
     driver.expect("PropertyPanel");
     driver.wait(1.5);
 }
