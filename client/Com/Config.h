@@ -6,7 +6,7 @@
 /// never again.
 namespace salient::Config {
 
-/// Switches the log on, and lets a battle's `test` flag start the developers' battle.
+/// Switches the log on.
 inline bool debug = false;
 /// The tactical map hides its next button.
 inline constexpr bool mapDebug = true;

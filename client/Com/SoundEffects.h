@@ -14,8 +14,8 @@ inline constexpr std::string_view button_touch = "res/sound/menu_button.mp3";
 inline constexpr std::string_view button_close = "res/sound/close.mp3";
 inline constexpr std::string_view button_buy = "res/sound/buy.mp3";
 inline constexpr std::string_view button_zhuangbei = "res/sound/zhuangbei.mp3";  ///< putting on equipment
-inline constexpr std::string_view effect_shengji = "res/sound/shengji.mp3";      ///< a commander's promotion
-inline constexpr std::string_view effect_shengji1 = "res/sound/sjbgm.mp3";       ///< and its jingle
+inline constexpr std::string_view effect_shengji = "res/sound/shengji.mp3";      ///< a promotion, a level, a new troop
+inline constexpr std::string_view effect_shengji1 = "res/sound/sjbgm.mp3";       ///< and the jingle to it
 inline constexpr std::string_view bmg_dl = "res/sound/dl.mp3";                   ///< the start screen's music
 }  // namespace sounds
 
