@@ -11,6 +11,8 @@ constexpr Color kHeldColor{0, 200, 0};
 constexpr int kHeldZ = 9;
 /// Where a finger counts as over a slot, from the slot's middle.
 constexpr Rect kDropArea{-100, -60, 200, 150};
+/// The areas overlap. So close to where it took the unit, the finger is still over the unit's own slot.
+constexpr float kTapReach = 24;
 
 }  // namespace
 
@@ -68,12 +70,18 @@ void Deployment::pickUp(BattleUnit& unit) {
 void Deployment::drag(BattleUnit& unit, const Touch& touch) {
     if (held_ != &unit) return;
     unit.setPosition(unit.position() + touch.delta());
+    const std::optional<Slot> slot = slotUnder(unit, touch);
+    if (!slot || *slot == dropSlot_) return;
+    dropSlot_ = *slot;
+    showAttackRange(unit, dropSlot_);
+}
+
+std::optional<Slot> Deployment::slotUnder(const BattleUnit& unit, const Touch& touch) const {
+    if (touch.travel().length() <= kTapReach) return unit.slot();
     const Vec2 finger = own_.toLocal(touch.location);
     const auto slot =
         std::ranges::find_if(kSlots, [&](Slot each) { return kDropArea.contains(finger - own_.GetArmyPos(each)); });
-    if (slot == kSlots.end() || *slot == dropSlot_) return;
-    dropSlot_ = *slot;
-    showAttackRange(unit, dropSlot_);
+    return slot == kSlots.end() ? std::nullopt : std::optional(*slot);
 }
 
 void Deployment::drop(BattleUnit& unit) {

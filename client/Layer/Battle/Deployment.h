@@ -23,6 +23,8 @@ public:
 private:
     void pickUp(BattleUnit& unit);
     void drag(BattleUnit& unit, const Touch& touch);
+    /// Nothing between the slots.
+    std::optional<Slot> slotUnder(const BattleUnit& unit, const Touch& touch) const;
     void drop(BattleUnit& unit);
     void select(BattleUnit& unit);
     void showAttackRange(const BattleUnit& unit, Slot from);

@@ -119,9 +119,13 @@ TEST_F(Battle, DraggedUnitsSwapOrMoveAndDeadCardsKeepAPlaceInTheLineUp) {
     const PlayCard cards{{s1, card(11, 100)}, {s2, card(12, 100)}, {s3, card(13, 0)}, {s4, card(14, 100, true)}};
     FightLayer& battle = open({.bossID = kBoss, .playCard = cards});
     driver.expect("s1");
-    driver.run("drag a1 a2 0.5\nwait 0.3\ndrag a1 s9 0.5\nwait 0.3");
-
     const BattleHalf& own = battle.field().half(Side::Left);
+    // A tap that slips, here into the next slot's area, is no drag.
+    const Vec2 unit = own.at(s2)->worldPosition() + Vec2{0, 30};
+    driver.drag(unit, unit + Vec2{15, 15}, 0.1);
+    EXPECT_EQ(lineUpOf(own, cards), (std::vector{Id{11}, Id{12}, Id{13}, Id{}, Id{}, Id{}, Id{}, Id{}, Id{}}));
+
+    driver.run("wait 0.5\ndrag a1 a2 0.5\nwait 0.3\ndrag a1 s9 0.5\nwait 0.3");
     EXPECT_EQ(lineUpOf(own, cards), (std::vector{Id{13}, Id{11}, Id{}, Id{}, Id{}, Id{}, Id{}, Id{}, Id{12}}));
     EXPECT_EQ(own.at(s9)->z(), 1009);
     EXPECT_EQ(own.at(s9)->position(), own.GetArmyPos(s9) - Vec2(0, 20));
