@@ -33,6 +33,7 @@ constexpr std::pair<Cue, Deed> kAwaited[] = {
 constexpr Vec2 kOnCard{-50, -60};
 constexpr Vec2 kOnEnemy{50, -25};
 constexpr Vec2 kOnPickup{-30, -25};
+constexpr Vec2 kOnFlag{-50, -50};
 constexpr Vec2 kFromRightEdge{-260, -15};
 constexpr Vec2 kFromTopLeft{100, -100};
 
@@ -59,6 +60,12 @@ MainMapLayer::MainMapLayer(const Row& stage) {
     guideState.HELP_LOCK_MAP = false;
     guideState.HELP_LOCALINDEXT = 0;
     mapBmu_ = add(std::make_unique<MinMapUIPanel>(stage, *this), 0, kPanelTag);
+    enableUpdate();
+}
+
+void MainMapLayer::onUpdate(float /*seconds*/) {
+    // A finger that slips as it taps takes the board along.
+    if (isGuided() && help_ && help_->isVisible()) help_->aim(targetOf(HelpLogic::shownCue()));
 }
 
 bool MainMapLayer::isGuided() {
@@ -82,8 +89,15 @@ const Node* MainMapLayer::pieceOf(Cue cue) const {
         case Cue::ConfirmAttack: return pieces.npclist.empty() ? nullptr : pieces.npclist.back().get();
         case Cue::PreviewPickup:
         case Cue::ConfirmPickup: return pieces.itemlist.empty() ? nullptr : pieces.itemlist.front().get();
+        case Cue::WalkToGoal:
+        case kLastCue: return flagInView();
         default: return nullptr;
     }
+}
+
+const Node* MainMapLayer::flagInView() const {
+    const Node* flag = mapBmu_->board().endMarker();
+    return flag && VisibleRect::getVisibleRect().contains(flag->worldPosition() - kOnFlag) ? flag : nullptr;
 }
 
 bool MainMapLayer::isInReach(Cue cue) const {
@@ -124,7 +138,7 @@ Vec2 MainMapLayer::targetOf(Cue cue) const {
         case Cue::ExplainFuel: return VisibleRect::leftTop() + kFromTopLeft;
         case Cue::ChooseInfantry: return onCard(Occupation::Infantry);
         case Cue::WalkToGoal:
-        case kLastCue: return VisibleRect::right() + kFromRightEdge;
+        case kLastCue: return piece ? piece->worldPosition() + kOnFlag : VisibleRect::right() + kFromRightEdge;
         default: return {};
     }
 }

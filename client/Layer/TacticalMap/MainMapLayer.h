@@ -45,10 +45,15 @@ public:
     /// Ends that hint for good, if it is on show.
     void closeLocalHelp();
 
+protected:
+    void onUpdate(float seconds) override;
+
 private:
     void goOn();
     Vec2 targetOf(Cue cue) const;
     const Node* pieceOf(Cue cue) const;
+    /// The rally point's, if the guide's hole fits over it.
+    const Node* flagInView() const;
     bool isInReach(Cue cue) const;
 
     Ref<MinMapUIPanel> mapBmu_;

@@ -179,6 +179,7 @@ void TitleMap::createEndNode(MapCell cell) {
     marker->setPosition(config_.cornerOf(cell) + kEndMarkerOffset);
     marker->setAnimation("zhongdian", true);
     marker->emplace<engine::ParticleSystem>("res/particle/smoke/smoke.plist")->setPosition(kEndSmokePosition);
+    endMarker_ = marker;
 }
 
 void TitleMap::addGoldLine(int column) {

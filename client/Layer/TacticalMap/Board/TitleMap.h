@@ -56,6 +56,8 @@ public:
     void createOilIcon(Node& layer, int count, Vec2 point, const std::function<void()>& callback = {});
     /// The rally point, which spreads up and to the right from the cell.
     void createEndNode(MapCell cell);
+    /// Its flag, or null.
+    const Node* endMarker() const { return endMarker_.get(); }
     /// The line at the left edge of a column.
     void addGoldLine(int column);
 
@@ -69,6 +71,7 @@ private:
     BlockedGrid grid_;
     std::vector<std::optional<Terrain>> terrain_;  ///< in the grid's order
     std::vector<MapObject> objArr_;
+    Ref<Node> endMarker_;
 };
 
 }  // namespace salient
