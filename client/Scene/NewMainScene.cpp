@@ -23,6 +23,7 @@ NewMainScene::NewMainScene(HubOptions options)
     if (!std::exchange(GET_RED_INFO, true)) PlayerInfo::askForRedPoints();
     topBar_ = add(std::make_unique<PlayerInfoLayer>(), OverlayZ::kTopBar, HeadBar::kTag);
     emplace<NoticeMarquee>();
+    enableUpdate();
 }
 
 FunctionBar* NewMainScene::functionBar() const {

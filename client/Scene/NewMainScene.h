@@ -54,6 +54,7 @@ protected:
     void onEnter() override;
     void onEnterTransitionFinish() override;
     void onExit() override;
+    void onUpdate(float seconds) override;
 
 private:
     void reloadData();

@@ -7,6 +7,7 @@
 #include "client/Scene/FunctionBar.h"
 #include "client/Scene/NewMainScene.h"
 #include "client/Scene/TaskManager.h"
+#include "client/Widget/Guide/HintSlot.h"
 #include "client/Widget/Overlay.h"
 
 namespace salient {
@@ -74,6 +75,12 @@ const Turn* dueTurn() {
     return !isWeakGuide(step) || HelpLogic::getLocalHelpIsAction(step) ? turn : nullptr;
 }
 
+/// The turn whose cue is on show, if that is an entry of the menu.
+const Turn* menuTurn() {
+    const auto shown = std::ranges::find(kTurns, HelpLogic::shownCue(), &Turn::cue);
+    return shown != std::end(kTurns) && shown->menu ? shown : nullptr;
+}
+
 void report(const Turn& turn) {
     switch (turn.report) {
         case Report::Nothing: return;
@@ -120,10 +127,16 @@ void NewMainScene::showHelpLayer(Node* parent, Node* target) {
 }
 
 void NewMainScene::menuClosed() {
-    const auto shown = std::ranges::find(kTurns, HelpLogic::shownCue(), &Turn::cue);
-    if (!help_ || shown == std::end(kTurns) || !shown->menu) return;
-    HelpLogic::goOnWith(*shown->menu);
+    const Turn* turn = menuTurn();
+    if (!help_ || !turn) return;
+    HelpLogic::goOnWith(*turn->menu);
     dueTurn() ? showHelpLayer() : help_.remove();
+}
+
+void NewMainScene::onUpdate(float /*seconds*/) {
+    // The menu scrolls under a hint.
+    const Turn* turn = help_ ? menuTurn() : nullptr;
+    if (turn && isWeakGuide(stepOf(turn->cue))) follow(*help_, getHelpLayerButton(turn->button));
 }
 
 void NewMainScene::checkHelp() {

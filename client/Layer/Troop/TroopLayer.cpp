@@ -227,10 +227,14 @@ bool TroopLayer::showLocalHelpLayer(Cue cue, Node* target) {
     if (page_->selectedCard() != subject->soldierID) cue = cueAt(guide, kFirstSubStep);
     const auto hint = std::ranges::find(kHints, cue, &Hint::cue);
     if (hint == std::end(kHints)) return false;
+    if (hint->button == kSubjectCard) {
+        const auto find = [this, card = subject->soldierID] { return page_->strip()->idByBtn(card); };
+        localHelp_.show(hint->cue, find, runningScene(), OverlayZ::kTopBar);
+        return true;
+    }
     const auto control = [&]() -> Node* {
         switch (hint->button) {
             case kGivenTarget: return target;
-            case kSubjectCard: return page_->strip()->idByBtn(subject->soldierID);
             case kSubjectPlace: return page_->mainPanel()->equipPlace(subject->slot);
             default: return getHelpLayerButton(hint->button);
         }

@@ -107,6 +107,7 @@ public:
 
     explicit operator bool() const { return static_cast<bool>(layer_); }
     HelpLayer* operator->() const { return &*layer_; }
+    HelpLayer& operator*() const { return *layer_; }
 
 private:
     Ref<HelpLayer> layer_;
