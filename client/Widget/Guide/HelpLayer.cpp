@@ -41,6 +41,15 @@ void raiseAboveGuide(Node& box) {
     box.setGlobalZ(HelpLayer::kGlobalZ + 1);
 }
 
+/// The message box that waits for an answer, if there is one.
+TipsWindow* openQuestion() {
+    for (Node* child : runningScene().children()) {
+        auto* box = dynamic_cast<TipsWindow*>(child);
+        if (box && box->buttonOk() && !box->isClosing()) return box;
+    }
+    return nullptr;
+}
+
 Size holeSize(Cue cue) {
     static const std::map<Cue, Size> helpIndextData{
         {Cue::FirstChapter, {130, 110}},     {Cue::FirstStage, {150, 150}},    {Cue::FirstFight, {120, 60}},
@@ -210,6 +219,8 @@ void HelpLayer::placeSkipButton() {
 }
 
 void HelpLayer::askToSkip() {
+    // Only one message box may be open. The one that the hand points at can be answered once the guide is gone.
+    if (const TipsWindow* box = openQuestion(); box && pointsAt(*box)) return jumpHelp();
     TipsWindow* box = TipsWindow::create({.msg = "确定跳过新手教学么?",
                                           .style = TipsWindow::Style::OkCancel,
                                           .callBackOk = [this] { jumpHelp(); },
@@ -217,16 +228,14 @@ void HelpLayer::askToSkip() {
     if (box) raiseAboveGuide(*box);
 }
 
+bool HelpLayer::pointsAt(const TipsWindow& box) const {
+    return hand_->isVisible() && box.buttonOk()->worldBounds().contains(hole_.center());
+}
+
 void HelpLayer::letMessageBoxThrough(float seconds) {
-    for (Node* child : runningScene().children()) {
-        auto* box = dynamic_cast<TipsWindow*>(child);
-        if (!box || !box->buttonOk() || box->isClosing()) continue;
-        if (hand_->isVisible() && box->buttonOk()->worldBounds().contains(hole_.center())) continue;
-        boxSeconds_ += seconds;
-        if (boxSeconds_ > kBoxPatience) raiseAboveGuide(*box);
-        return;
-    }
-    boxSeconds_ = 0;
+    TipsWindow* box = openQuestion();
+    boxSeconds_ = box && !pointsAt(*box) ? boxSeconds_ + seconds : 0;
+    if (boxSeconds_ > kBoxPatience) raiseAboveGuide(*box);
 }
 
 void HelpSlot::show(SubStep subStep) {

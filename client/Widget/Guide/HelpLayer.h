@@ -6,6 +6,7 @@
 namespace salient {
 
 class CircleCoverLayer;
+class TipsWindow;
 
 /// Where a guide's hole lies: its lower left corner in design points, or a control to lie over the middle of.
 struct GuidePoint {
@@ -71,6 +72,7 @@ private:
     void addSkipButton();
     void placeSkipButton();
     void askToSkip();
+    bool pointsAt(const TipsWindow& box) const;
     void letMessageBoxThrough(float seconds);
 
     Node* content_;

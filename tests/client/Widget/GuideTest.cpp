@@ -198,7 +198,7 @@ TEST_F(GuideTest, AGainShinesBeforeItIsVeiledThoughTheGuideHoldsAtOnce) {
     EXPECT_EQ(veil.opacity(), 255);
 }
 
-TEST_F(GuideTest, AMessageBoxComesAboveUnlessTheGuidePointsAtIt) {
+TEST_F(GuideTest, AMessageBoxComesAboveUnlessTheGuidePointsAtItAndThenTheGuideIsSkippedAtOnce) {
     show(1, 1);
     TipsWindow::create({.style = TipsWindow::Style::Ok});
     driver.wait(1);
@@ -214,10 +214,13 @@ TEST_F(GuideTest, AMessageBoxComesAboveUnlessTheGuidePointsAtIt) {
     show(15, 3, box->buttonOk());
     driver.wait(1);
     driver.tap("取消");
-    driver.tap("helpJumpButton");
     driver.wait(1);
     EXPECT_FALSE(cancelled);
-    EXPECT_EQ(box->z(), OverlayZ::kMessageBox) << "the refused skip box changes nothing";
+    driver.tap("helpJumpButton");
+    driver.tap("取消");
+    driver.wait(1);
+    EXPECT_TRUE(cancelled);
+    EXPECT_TRUE(HelpLogic::isBeyond(Lesson::Last));
 }
 
 TEST_F(GuideTest, ATalkComesBeforeTheGuideAndAlwaysAnnouncesItsEnd) {
