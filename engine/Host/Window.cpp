@@ -91,7 +91,7 @@ public:
             if (event.type == SDL_QUIT) goesOn = false;
             if (event.type == SDL_WINDOWEVENT) followWindow(event.window.event);
             if (isAltEnter(event)) {
-                toggleFullscreen();
+                if (!event.key.repeat) toggleFullscreen();
                 continue;
             }
             deliverPointer(event, director);
