@@ -6,6 +6,8 @@
 #include <fstream>
 #include <mutex>
 
+#include "base/TimeStamp.h"
+
 namespace base {
 namespace {
 
@@ -39,7 +41,8 @@ void record(const std::exception& exception) {
     if (state.quiet > 0) return;
 
     const auto* error = dynamic_cast<const Error*>(&exception);
-    const std::string text = fmt::format("error: {}\n{}", exception.what(), error ? error->trace() : "");
+    const std::string text =
+        fmt::format("{} error: {}\n{}", timeStamp(), exception.what(), error ? error->trace() : "");
     std::fputs(text.c_str(), stderr);
     if (!state.logFile.empty()) std::ofstream(state.logFile, std::ios::app) << text;
 }

@@ -6,6 +6,7 @@
 #include "base/Clock.h"
 #include "base/Error.h"
 #include "base/LogRecord.h"
+#include "base/TimeStamp.h"
 
 namespace base {
 namespace {
@@ -15,13 +16,13 @@ std::atomic<bool> isRecording = false;
 std::mutex recordMutex;
 std::vector<std::string> recorded;
 
+}  // namespace
+
 std::string timeStamp() {
     const Clock::LocalTime time = Clock::toLocal(Clock::now());
     return fmt::format("{}-{:02}-{:02} {:02}:{:02}:{:02}", time.year, time.month, time.day, time.hour, time.minute,
                        time.second);
 }
-
-}  // namespace
 
 void setLogEnabled(bool enabled) {
     logEnabled = enabled;
