@@ -1,6 +1,7 @@
 #include "server/Frame/World.h"
 
 #include <algorithm>
+#include <ranges>
 
 #include "base/Error.h"
 #include "base/Log.h"
@@ -13,11 +14,12 @@
 namespace salient::server {
 namespace {
 
-/// Who had a lent user last, as a hash, by user.
+/// Who borrows which user, as hashes. Only the first to have one keeps him for good.
 struct Borrowers {
     static constexpr std::string_view kKey = "borrowers";
     std::map<std::string, std::string> byUser;
-    FIELDS(byUser)
+    std::map<std::string, std::string> guests;  ///< The user that a borrower had last instead of one of his own.
+    FIELDS(byUser, guests)
 };
 
 /// Outside a request there is nobody to refuse.
@@ -149,20 +151,26 @@ std::string World::issueToken(std::string_view identity) {
 const std::string& World::userLentTo(const std::string& borrower) {
     if (const auto loan = loans_.find(borrower); loan != loans_.end()) return loan->second;
     Documents documents(store, Id{});
-    std::map<std::string, std::string>& borrowers = documents.get<Borrowers>().byUser;
-    // His own comes first, then what nobody had before, and then what nobody has asked for yet.
-    enum class Claim { Own, New, Former, Taken };
+    auto& borrowers = documents.get<Borrowers>();
+    // His own comes first, then what he had as a guest, what nobody had before, and what nobody has asked for yet.
+    enum class Claim { Own, Guest, New, Absent, Taken };
     const auto claimOn = [&](const std::string& user) {
         if (std::ranges::any_of(loans_, [&](const auto& loan) { return loan.second == user; })) return Claim::Taken;
-        const auto former = borrowers.find(user);
-        if (former == borrowers.end()) return Claim::New;
-        return former->second == borrower ? Claim::Own : Claim::Former;
+        const auto owner = borrowers.byUser.find(user);
+        if (owner != borrowers.byUser.end() && owner->second == borrower) return Claim::Own;
+        const auto stay = borrowers.guests.find(borrower);
+        if (stay != borrowers.guests.end() && stay->second == user) return Claim::Guest;
+        return owner == borrowers.byUser.end() ? Claim::New : Claim::Absent;
     };
-    const auto best = std::ranges::min_element(lentUsers_, {}, claimOn);
-    if (claimOn(*best) == Claim::Taken) return loans_[borrower] = lentUsers_.back();
-    borrowers[*best] = borrower;
+    const auto first = std::ranges::min_element(lentUsers_, {}, claimOn);
+    const Claim claim = claimOn(*first);
+    // Of those who belong to others a guest gets the last, whose owner is the least likely to come.
+    const std::string& user =
+        claim < Claim::Absent ? *first : *std::ranges::find(lentUsers_ | std::views::reverse, claim, claimOn);
+    if (claim == Claim::New) borrowers.byUser[user] = borrower;
+    if (claim == Claim::Absent) borrowers.guests[borrower] = user;
     documents.save();
-    return loans_[borrower] = *best;
+    return loans_[borrower] = user;
 }
 
 Packet warn(const Refusal& refusal) {

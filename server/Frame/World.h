@@ -44,8 +44,9 @@ public:
     /// Makes a ready-made account unless it exists, and issues a token for it.
     Credentials prepareAccount(std::string_view name);
     /// Until this world ends, the identities that ask for a token get these users instead of their own: each the one
-    /// that it had before or, in the order of their first asking, the next. All that come after the last user was given
-    /// get him as well.
+    /// that it had before or, in the order of their first asking, the next. Once all have been lent, a newcomer gets
+    /// the last whose borrower has not come yet, who has him back the next time. All that come after every user was
+    /// given get the last as well.
     void lendUsers(std::vector<std::string> users);
     /// A token for the user behind a device or a channel's session id.
     std::string issueToken(std::string_view identity);

@@ -79,6 +79,21 @@ TEST(Login, AReadyMadeAccountIsOnlyLent) {
     EXPECT_EQ(userOf(next, "imei:first"), "comrade") << "all the others get the last";
 }
 
+TEST(Login, AGuestTakesNobodysLentAccountForGood) {
+    World world({});
+    const auto usersOf = [&](const std::vector<std::string>& devices) {
+        world.lendUsers({"veteran", "comrade", "rookie"});
+        std::map<std::string, std::string> users;
+        for (const std::string& device : devices)
+            users[device] = world.store.userOfToken(world.issueToken(device)).value();
+        return users;
+    };
+    const auto before = usersOf({"first", "second", "third"});
+    EXPECT_EQ(usersOf({"guest", "first", "second"}).at("guest"), "rookie");
+    EXPECT_EQ(usersOf({"guest", "third", "second", "first"}).at("guest"), "rookie") << "who had one gets it again";
+    EXPECT_EQ(usersOf({"third", "second", "first"}), before);
+}
+
 TEST(Login, AConnectionThatIsResumedInsteadOfEnteringChoosesNoMoreCards) {
     Newcomer client;
     client.ask(client.creation("某人"));
