@@ -24,6 +24,7 @@ struct Team {
 
     VCamp camp;
     SlotMap<std::optional<Combatant>> units;
+    SlotMap<double> regained;            ///< The HP that their own skills have given back to them.
     std::vector<CommanderSkill> skills;  ///< The usable ones, the next to be released first.
     int commandPoints = 0;
 };
@@ -89,6 +90,7 @@ public:
             if (left_.units[slot]) result.leftHp[slot] = left_.units[slot]->hp;
             if (right_.units[slot]) result.rightHp[slot] = right_.units[slot]->hp;
         }
+        result.rightRegained = right_.regained;
         return result;
     }
 
@@ -142,7 +144,9 @@ private:
         unit.setSkillCD(skill ? 0 : unit.skillCD + 1);
         if (victims.empty()) return;
 
+        const double before = unit.hp;
         const double reflected = strike(unit, skill, victims, kNormalAttackEffect);
+        team(place.side).regained[place.slot] += std::max(0.0, unit.hp - before);
         writer_.attack(place, skill ? skill->tempID : 0, targetsOf(victims));
         settle(victims);
         takeReflection(place, reflected);

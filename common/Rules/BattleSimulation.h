@@ -35,6 +35,7 @@ struct BattleResult {
     double duration = 0;        ///< The same, but of the last one only the share that was fought.
     SlotMap<double> leftHp;     ///< At the end; 0 for the fallen and for empty slots.
     SlotMap<double> rightHp;
+    SlotMap<double> rightRegained;  ///< The HP that its units' own skills have given back to them.
 };
 
 /// Fights a whole battle by the rules of the battle scene and writes it down for playback, which ends with the same HP.

@@ -59,7 +59,9 @@ BattleSnap fight(Player& player, Guild& guild, const Row& row, GuildBoss& boss) 
     constexpr int kCoinsPerLevel = 40;
     constexpr int kShareCoins = 5;  // for each hundredth of a per cent, at level 25
     const BattleResult battle = simulateBattle(battleSideOf(player), bossSide(row, boss.hp), diceOf(player.random()));
-    const int hp = std::max(0, static_cast<int>(std::ceil(battle.rightHp[Slot::s5])));
+    // All damage counts, and what the boss stole back or healed in the battle does not.
+    const double left = battle.rightHp[Slot::s5] - battle.rightRegained[Slot::s5];
+    const int hp = std::clamp(static_cast<int>(std::ceil(left)), 0, boss.hp);
     const int harm = boss.hp - hp;
     const int share = shareOf(harm, fullHp(row));
     const int level = row.integer("playerLevel");

@@ -329,6 +329,23 @@ TEST(Guild, AnAttackOfTheBossesLevelTakesAboutATwentieth) {
     }
 }
 
+/// 死神 steals more hit points than a beginner can take.
+TEST(Guild, WhatABossStealsBackCountsForNothing) {
+    constexpr int kReaper = 4;
+    constexpr int kLeft = 1'000'000;
+    GuildWorld world;
+    world.found();
+    world.edit([](Player& player) {
+        static_cast<Account&>(player).formation.resize(1);
+        bossOf(ownGuild(player), kReaper) = {.tempID = kReaper, .isOpen = true, .hp = kLeft};
+    });
+    const auto fought = world.ask(AttackBossRequest{.guanKaBossTempID = kReaper}).battleSnap;
+    ASSERT_TRUE(fought);
+    EXPECT_GT(fought->harm, 0);
+    EXPECT_GT(fought->money, 0);
+    EXPECT_EQ(fought->curHp, kLeft - fought->harm);
+}
+
 TEST(Guild, TiersAndIncomeFollowTheScreens) {
     const auto tiers = damageTiers("500-1000#2,2,5#1,8001,1|0-500#2,2,1");
     ASSERT_EQ(tiers.size(), 2U);
