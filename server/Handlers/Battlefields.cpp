@@ -1,6 +1,7 @@
 // The battlefield race. The server fights both sides' battles at the entry, and the client plays the player's back.
 
 #include <algorithm>
+#include <map>
 #include <numeric>
 #include <ranges>
 
@@ -16,16 +17,18 @@
 #include "server/Game/Events.h"
 #include "server/Game/Mercenaries.h"
 #include "server/Game/OtherPlayers.h"
+#include "server/Game/Training.h"
 
 namespace salient::server {
 namespace {
 
 constexpr int kMillisecondsPerRound = 8000;
 constexpr int kSure = 100;
-/// The opponent is one of so many whose strength is nearest to this share of the player's, in per cent. Who fields his
-/// best troops then wins a little more than every other race.
-constexpr std::size_t kOpponentChoice = 16;
-constexpr int kOpponentStrength = 95;
+/// Of so many whose strength is nearest to the player's, the opponent is one of those who come next before and behind
+/// him on that field. Who sends his best troops then wins a little more than every other race.
+constexpr std::ptrdiff_t kNeighbours = 24;
+constexpr std::ptrdiff_t kFasterRivals = 3;
+constexpr std::ptrdiff_t kSlowerRivals = 4;
 
 struct Match {
     int field = 0;
@@ -104,6 +107,54 @@ int timeOf(const BgSnap& side) {
     return std::accumulate(side.bossTimeMss.begin(), side.bossTimeMss.end(), 0);
 }
 
+/// What he would send if he knew his opponent: his best troops, in their best places.
+Account atHisBest(Account account) {
+    std::ranges::stable_sort(account.soldiers, std::greater{}, &SoldierSnap::fightValue);
+    std::vector<FormationGridSnap> slots;
+    for (const SoldierSnap& card :
+         account.soldiers | std::views::take(std::min(LineUp::kUnitsOnAMap, openSlots(account))))
+        slots.push_back({bestFreeSerial(card, slots), card.soldierID});
+    setFormation(account, std::move(slots));
+    return account;
+}
+
+/// How long an army takes on a field, on an average of several runs. A defeat counts as longer than any win.
+int trialTime(const Account& racer, const std::vector<int>& bosses) {
+    constexpr int kRuns = 4;
+    constexpr int kDefeat = 1'000'000;
+    base::Random random(1);  // not the player's, so that an army's time is always the same
+    int sum = 0;
+    for (int run = 0; run < kRuns; ++run) {
+        const BgSnap side = race(racerOf(racer), bosses, random);
+        sum += hasBeatenAll(side) ? timeOf(side) : kDefeat;
+    }
+    return sum / kRuns;
+}
+
+/// Those whom the player may meet on a field. Their strength alone would not do: of two armies with the same, one is
+/// much faster, by its kinds of troops and its commander's skills.
+std::vector<const Account*> rivalsOf(const Account& player, const Row& field) {
+    thread_local std::map<std::pair<const Account*, int>, int> known;  // by field: generated players never change
+    const int fieldID = field.integer("bGTempID");
+    const std::vector<int> bosses = field.integers("bosses");
+    const Account self = atHisBest(player);
+    const int time = trialTime(self, bosses);
+    std::vector<std::pair<int, const Account*>> others;
+    for (const Account* other :
+         nearestPlayers(kNeighbours, racingStrength, bestStrength(player, LineUp::kUnitsOnAMap))) {
+        const auto [entry, isNew] = known.try_emplace({other, fieldID});
+        if (isNew) entry->second = trialTime(*other, bosses);
+        others.emplace_back(entry->second, other);
+    }
+    std::ranges::stable_sort(others, {}, &std::pair<int, const Account*>::first);  // of equals, the nearest first
+    const auto faster = std::ranges::count_if(others, [=](const auto& other) { return other.first < time; });
+    const auto first =
+        std::clamp<std::ptrdiff_t>(faster - kFasterRivals, 0, kNeighbours - kFasterRivals - kSlowerRivals);
+    std::vector<const Account*> rivals;
+    for (std::ptrdiff_t i = first; i < first + kFasterRivals + kSlowerRivals; ++i) rivals.push_back(others[i].second);
+    return rivals;
+}
+
 /// Granted at once, since the client may never report the race's end.
 void reward(Player& player, const Row& field, EnterBgRequest::Reply& result) {
     if (!hasBeatenAll(*result.a)) return;
@@ -130,12 +181,11 @@ OpenBgRequest::Reply describeField(Player& player, const OpenBgRequest& request)
 
 /// An opponent stays until the race, or players would look for an easy one.
 GetVsRequest::Reply matchOpponent(Player& player, const GetVsRequest& request) {
-    const int field = fieldRow(request.bgTempID).integer("bGTempID");
+    const Row& row = fieldRow(request.bgTempID);
+    const int field = row.integer("bGTempID");
     if (const Account* opponent = opponentOn(player, field)) return {.vs = introduce(*opponent)};
-    // He chooses his troops when he knows his opponent, so the best that he could send count.
-    const int strength = bestStrength(player, LineUp::kUnitsOnAMap);
-    auto choice = nearestPlayers(kOpponentChoice, racingStrength, strength * kOpponentStrength / 100);
-    const Account& opponent = *player.random().pick(choice);
+    const auto rivals = rivalsOf(player, row);
+    const Account& opponent = *player.random().pick(rivals);
     player.state<Races>().matches.push_back({field, opponent.record.playerID});
     return {.vs = introduce(opponent)};
 }

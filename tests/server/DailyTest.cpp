@@ -225,6 +225,31 @@ TEST(Battlefield, TroopsThatAreLeftAtHomeBringNoWeakerOpponent) {
     EXPECT_GT(player.ask(GetVsRequest{.bgTempID = kVeteransField}).vs->fight, strength / 2);
 }
 
+/// Their armies differ in how fast they are for their strength.
+TEST(Battlefield, WhoSendsHisBestTroopsWinsAboutEveryOtherRace) {
+    constexpr int kDays = 8;
+    constexpr int kRacesADay = 5;
+    for (const auto& [account, field] : {std::pair{"comrade", 2}, std::pair{"veteran", kVeteransField}}) {
+        TestPlayer player(account);
+        player.edit([](Player& role) {
+            grant(role, goods(kTicket, kDays * kRacesADay));
+            std::ranges::sort(role.formation, std::greater{}, [&](const FormationGridSnap& slot) {
+                return role.findSoldier(slot.soldierID)->fightValue;
+            });
+        });
+        int wins = 0;
+        for (int race = 0; race < kDays * kRacesADay; ++race) {
+            if (race % kRacesADay == 0) base::Clock::advance(TestPlayer::kDayMs);
+            player.ask(GetVsRequest{.bgTempID = field});
+            const auto result = player.ask(EnterBgRequest{.bgTempID = field});
+            ASSERT_FALSE(result.refused) << player.warning();
+            wins += result.isWin;
+        }
+        EXPECT_GT(wins, kDays * kRacesADay * 3 / 10) << account;
+        EXPECT_LT(wins, kDays * kRacesADay * 8 / 10) << account;
+    }
+}
+
 TEST(Battlefield, OnlyTheMercenaryWhoWasHiredRacesAndOnlyOnce) {
     TestPlayer player("veteran");
     const auto offers = player.ask(HireListRequest{.type = 1}).snaps;
