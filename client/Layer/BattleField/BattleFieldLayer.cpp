@@ -91,7 +91,7 @@ void BattleFieldLayer::update() {
     right_->find<Label>("Label_4")->setText(
         fmt::format("x{}", PlayerInfo::getBagItemCountByID(Constant::kRaceTicketID)));
     for (std::size_t i = 0; i < fields_.size(); ++i) {
-        const bool isClosed = kFields[i].threshold <= PlayerInfo::state.player.level;
+        const bool isClosed = kFields[i].threshold <= PlayerInfo::state.player.level && !seen_.contains(i);
         setBtnState(fields_[i], selected_ == i ? FieldState::Selected
                                 : isClosed     ? FieldState::Closed
                                                : FieldState::Selectable);
@@ -126,6 +126,7 @@ void BattleFieldLayer::setBtnState(ui::Button* button, FieldState state) {
 
 void BattleFieldLayer::onFieldBtnClicked(std::size_t index) {
     const std::optional<std::size_t> before = std::exchange(selected_, index);
+    seen_.insert(index);
     update();
     NetworkManager::sendPack(this, OpenBgRequest{.bgTempID = fieldID()}, Wait::AtOnce,
                              [this, before](const OpenBgRequest::Reply& reply) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "client/Com/Engine.h"
@@ -41,6 +42,7 @@ private:
     Node* right_;
     std::vector<ui::Button*> fields_;
     std::optional<std::size_t> selected_;  ///< Counted from 0.
+    std::set<std::size_t> seen_;           ///< The player can come back to them, whatever their threshold.
     std::optional<BgRacerSnap> self_;      ///< The player as a racer, once a field is chosen.
     bool isFightAction_ = false;           ///< An opponent is matched for the selected field.
     bool isEntering_ = false;
