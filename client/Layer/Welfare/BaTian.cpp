@@ -1,5 +1,6 @@
+#include <algorithm>
+
 #include "client/Effect/EffectManager.h"
-#include "client/Global/Records.h"
 #include "client/Layer/Welfare/ActivityWindow.h"
 #include "client/Layer/Welfare/BaTianInfo.h"
 #include "client/Layer/Welfare/PanelParts.h"
@@ -57,6 +58,8 @@ private:
     ActivityWindow& window_;
     Ref<Node> board_;
     int claimable_ = 0;  ///< The day that can be claimed; 0 for none.
+    /// What the last claim has brought in place of a troop that the player had already.
+    std::optional<ShowCardArgs::Fragments> fragments_;
     Ref<ModalLayer> modalLayer_;
 };
 
@@ -70,6 +73,11 @@ EightDaysPanel::EightDaysPanel(ActivityWindow& window) : window_(window) {
     }
     NetworkManager::keepFresh(this, KeepLoginRequest{}, Wait::Overlay,
                               [this](const KeepLoginReply& reply) { show(reply); });
+    NetworkManager::addPushListener<SplitChangeNotify>(this, [this](const SplitChangeNotify& push) {
+        if (push.isChange == 1 && push.owner == SplitOwner::Soldier) {
+            fragments_ = {push.tempID, push.curCount - push.orgCount};
+        }
+    });
 }
 
 void EightDaysPanel::show(const KeepLoginReply& reply) {
@@ -107,6 +115,7 @@ void EightDaysPanel::openBlock(int day) {
 void EightDaysPanel::claim() {
     // The troop of the last day is to show only once its block is gone.
     showNewCards(false);
+    fragments_.reset();
     const auto claimed = [this](const KeepLoginReply& reply) {
         showNewCards(true);
         if (reply.refused) return;
@@ -154,13 +163,20 @@ void EightDaysPanel::play(std::string_view skeleton, Vec2 place, std::function<v
 }
 
 void EightDaysPanel::showBaTianReward(int day) {
-    const std::vector<Award> rewards =
+    std::vector<Award> rewards =
         Tool::splitActivityAward(DataManager::requireItem("keepLoginTemp", "tempID", day).text("reward"));
+    const auto troop = std::ranges::find(rewards, Constant::TYPETAB::SOLDIER, &Award::type);
+    std::optional<ShowCardArgs> reveal;
+    if (day == kLastDay && troop != rewards.end()) {
+        reveal = {.id = troop->id};
+        if (fragments_ && fragments_->id == troop->id) {
+            reveal->splitReplaceCard = fragments_;
+            *troop = {Constant::TYPETAB::SUIPIAN, fragments_->id, fragments_->number};
+        }
+    }
     const auto showAll = [rewards] { PanelParts::showAwards(rewards, "开服登录奖励"); };
-    const Award* troop = findRecord(rewards, &Award::type, Constant::TYPETAB::SOLDIER);
-    if (day == kLastDay && troop) {
-        window_.add(std::make_unique<ShowCard>(ShowCardArgs{.id = troop->id}), kRevealZ)
-            ->setOnCloseTap(&window_, showAll);
+    if (reveal) {
+        window_.add(std::make_unique<ShowCard>(*reveal), kRevealZ)->setOnCloseTap(&window_, showAll);
     } else {
         showAll();
     }
