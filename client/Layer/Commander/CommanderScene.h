@@ -13,7 +13,7 @@ public:
     CommanderScene();
 
 protected:
-    void onEnter() override { playMenuMusic(); }
+    void onEnterTransitionFinish() override { playMenuMusic(); }
 };
 
 }  // namespace salient

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "client/Com/Routes/Commander.h"
 #include "client/Com/Routes/Town.h"
+#include "client/Com/SoundEffects.h"
 #include "client/Global/HelpLogic.h"
 #include "client/Global/MsgQueue.h"
 #include "client/Global/PlayerInfo.h"
@@ -71,6 +73,16 @@ TEST_F(ShellsTest, AfterABattleTheHubShowsAllThatChangedAndHearsEverythingOnce) 
     EXPECT_EQ(countOf("ShowCard"), 1u);
     push(NoticeNotify{.content = "捷报"});
     driver.expect("NoticeMarquee>捷报", 20);
+}
+
+TEST_F(ShellsTest, APageThatABattleIsLeftForPlaysTheMenusMusic) {
+    for (const auto& page : {Routes::townScene, Routes::commanderScene}) {
+        fight();
+        se::PlayMusic("res/sound/winner.mp3");
+        leaveBattleFor(page());
+        driver.wait(1);
+        EXPECT_EQ(engine::audio::currentMusic(), "res/sound/menu_bgm.mp3");
+    }
 }
 
 TEST_F(ShellsTest, OnlyTroopFragmentsThatReplacedACardAreShown) {
