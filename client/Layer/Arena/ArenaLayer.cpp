@@ -47,11 +47,6 @@ constexpr float kPanelSeconds = 0.4f;
 constexpr float kHistoryDelay = 0.2f;
 constexpr float kResetToastSeconds = 0.5f;
 
-void openLog() {
-    CommonRedPoint::remove(CommonRedPoint::Type::Arena);
-    runningScene().emplace<PlayVideoLayer>();
-}
-
 }  // namespace
 
 ArenaLayer::ArenaLayer()
@@ -74,7 +69,7 @@ void ArenaLayer::wireButtons() {
     };
     wire("Button_8", [this] { editLineUp(); });
     wire("Button_8_0", [] { runningScene().emplace<HeroListLayer>(); });
-    wire("Button_8_1", openLog);
+    wire("Button_8_1", [] { runningScene().emplace<PlayVideoLayer>(); });
     wire("Button_8_2", [] { runningScene().emplace<DailyAwardLayer>(); });
     wire("Button_8_3", [] { Routes::showNotice("此功能暂未开放"); });
     wire("Button_27", [this] { state_.cdTime > 0 ? clearCoolDown() : changeOpponents(); });

@@ -1,6 +1,7 @@
 #include "client/Layer/Arena/DailyAwardLayer.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Card/CardManager.h"
@@ -49,26 +50,25 @@ DailyAwardLayer::DailyAwardLayer()
     clostBtn()->setPosition(clostBtn()->position() + kCloseDrop);
     auto* badge = bg()->add(Sprite::create({.img = "jingjichang/di.png", .pos = kBadgePlace}), 1);
     badge->add(Sprite::create({.img = "jingjichang/wodepaiming.png", .pos = kCaptionPlace}));
-    rank_ = badge;
+    rank_ = badge->emplace<engine::BitmapLabel>("", "res/ncsui/res/fnt/fnt_number2.fnt");
+    rank_->setPosition(kRankPlace);
     middle()->add(Label::create({.text = "竞技场奖励每天21:00统一邮件发放，请注意领取",
                                  .fontSize = 15,
                                  .color = kNoteColor,
                                  .pos = {0, (kNoteShare - 0.5f) * kAwardPlate.height}}));
-    getRankDataFromServer();
+    list_ = middle()->emplace<ListView1<Tier>>(ListOptions{.size = kTierListSize,
+                                                           .pos = -kTierListSize.center(),
+                                                           .spacing = kTierSpacing,
+                                                           .direction = ui::Direction::Horizontal,
+                                                           .closeDrawRunner = true,
+                                                           .closeBorder = true});
+    list_->setAdapter({.build = cellLayout("res/ncsui/dailyAwardCell.json"), .fill = updateData});
+    NetworkManager::keepFresh(this, GetQualifyingRequest{}, Wait::AtOnce,
+                              [this](const GetQualifyingRequest::Reply& reply) { showRank(reply.rank); });
 }
 
 std::string DailyAwardLayer::rangeText(int lowRank, int highRank) {
     return lowRank == highRank ? std::to_string(lowRank) : fmt::format("{}-{}", lowRank, highRank);
-}
-
-void DailyAwardLayer::getRankDataFromServer() {
-    NetworkManager::sendPack(
-        this, GetQualifyingRequest{}, Wait::AtOnce, [this](const GetQualifyingRequest::Reply& reply) {
-            if (reply.refused) return;
-            rank_->emplace<engine::BitmapLabel>(std::to_string(reply.rank), "res/ncsui/res/fnt/fnt_number2.fnt")
-                ->setPosition(kRankPlace);
-            createAwardList(reply.rank);
-        });
 }
 
 std::vector<DailyAwardLayer::Tier> DailyAwardLayer::analyzeItemData(int rank) {
@@ -82,19 +82,14 @@ std::vector<DailyAwardLayer::Tier> DailyAwardLayer::analyzeItemData(int rank) {
     return tiers;
 }
 
-void DailyAwardLayer::createAwardList(int rank) {
-    std::vector<Tier> tiers = analyzeItemData(rank);
-    const auto own = std::ranges::find(tiers, true, &Tier::isLight) - tiers.begin();
-    auto* list = middle()->emplace<ListView1<Tier>>(ListOptions{.size = kTierListSize,
-                                                                .pos = -kTierListSize.center(),
-                                                                .spacing = kTierSpacing,
-                                                                .direction = ui::Direction::Horizontal,
-                                                                .closeDrawRunner = true,
-                                                                .closeBorder = true});
-    list->setAdapter(
-        {.array = std::move(tiers), .build = cellLayout("res/ncsui/dailyAwardCell.json"), .fill = updateData});
+void DailyAwardLayer::showRank(int rank) {
+    rank_->setText(std::to_string(rank));
+    list_->array() = analyzeItemData(rank);
+    list_->updateModify();
+    if (std::exchange(isKnown_, true)) return;
     // The player wants to see his own.
-    list->tableView()->scrollToItem(static_cast<int>(own));
+    const auto own = std::ranges::find(list_->array(), true, &Tier::isLight) - list_->array().begin();
+    list_->tableView()->scrollToItem(static_cast<int>(own));
 }
 
 void DailyAwardLayer::updateData(Cell& cell, const Tier& tier) {

@@ -6,6 +6,10 @@
 #include "client/Widget/List/ListView1.h"
 #include "common/Data/Award.h"
 
+namespace engine {
+class BitmapLabel;
+}
+
 namespace salient {
 
 /// The rewards that every rank is mailed in the evening, with the player's own lit.
@@ -23,12 +27,13 @@ private:
         bool isLight;  ///< The player's rank lies in it.
     };
 
-    void getRankDataFromServer();
-    void createAwardList(int rank);
+    void showRank(int rank);
     static std::vector<Tier> analyzeItemData(int rank);
     static void updateData(Cell& cell, const Tier& tier);
 
-    Node* rank_;
+    engine::BitmapLabel* rank_;
+    ListView1<Tier>* list_;
+    bool isKnown_ = false;  ///< The server has told the rank.
 };
 
 }  // namespace salient

@@ -1,6 +1,7 @@
 #include "client/Layer/Arena/PlayVideoLayer.h"
 
 #include "base/Clock.h"
+#include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Layer/Arena/ArenaRecord.h"
 #include "client/Network/NetworkManager.h"
 #include "client/Widget/Taps.h"
@@ -27,8 +28,11 @@ PlayVideoLayer::PlayVideoLayer() : ArenaWindow("对战记录", paper(), kPaperPl
     list->setAdapter({.build = cellLayout("res/ncsui/VideoItem.json"),
                       .fill = [this](Cell& cell, const QualifyingLogSnap& fight) { fillRow(cell, fight); }});
     middle()->setScale(0);
+    CommonRedPoint::remove(CommonRedPoint::Type::Arena);
     NetworkManager::keepFresh(this, LookQualifyingLogRequest{}, Wait::None,
                               [this, list](const LookQualifyingLogRequest::Reply& log) {
+                                  // If the first request was lost, the point has been raised again.
+                                  CommonRedPoint::remove(CommonRedPoint::Type::Arena);
                                   now_ = log.currentTime != 0 ? log.currentTime : base::Clock::nowMs();
                                   list->array() = log.qualifyingLogSnapList;
                                   list->updateModify();

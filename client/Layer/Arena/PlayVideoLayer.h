@@ -7,7 +7,7 @@
 namespace salient {
 
 /// The battle log: the player's last fights in the arena, each of which can be played back. It stays open beneath the
-/// playback.
+/// playback. Opening it answers the arena's red point.
 class PlayVideoLayer : public ArenaWindow {
 public:
     PlayVideoLayer();

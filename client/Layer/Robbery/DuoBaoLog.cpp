@@ -68,6 +68,8 @@ void DuoBaoLog::network_request() {
     const auto store = [self = Ref(this)](const ViewDuoBaoLogRequest::Reply& reply) {
         if (self) self->isKnown_ = true;
         PlayerInfo::noteRobberies(reply.duoBaoLogSnaps);
+        // If the first request was lost, the point has been raised again.
+        CommonRedPoint::remove(CommonRedPoint::Type::RobResource);
     };
     NetworkManager::sendPack(Owner::none(), ViewDuoBaoLogRequest{}, Wait::None, store);
 }
