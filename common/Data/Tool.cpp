@@ -84,6 +84,12 @@ std::string numberFormat(std::int64_t number) {
     return fmt::format("{}.{}w", number / kWan, number % kWan / (kWan / 10));
 }
 
+std::string attributeText(double value) {
+    // Beyond six digits {:g} begins to write exponents.
+    constexpr double kWhole = 100'000;
+    return std::abs(value) < kWhole ? fmt::format("{:g}", value) : fmt::format("{:.0f}", value);
+}
+
 Duration timeToDataT(std::int64_t seconds) {
     const auto ofDay = static_cast<int>(seconds % kDay);
     return {static_cast<int>(seconds / kDay), ofDay / kHour, ofDay % kHour / kMinute, ofDay % kMinute};

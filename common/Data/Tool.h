@@ -27,6 +27,8 @@ int toInt(std::string_view text);
 int mathFTFH(double number);
 /// Above 9999 in tens of thousands with one decimal, cut and not rounded: 123456 is "12.3w".
 std::string numberFormat(std::int64_t number);
+/// A troop's attribute as its pages show it: rounded to six digits, or to a whole number if that has more.
+std::string attributeText(double value);
 
 struct Duration {
     int day = 0;

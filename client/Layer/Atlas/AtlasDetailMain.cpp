@@ -13,6 +13,7 @@
 #include "client/Widget/List/TroopWays.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
+#include "common/Data/Tool.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Button.h"
 
@@ -116,7 +117,7 @@ void AtlasDetailMain::showAttributes() {
     const auto write = [this](int row, const std::string& value) {
         window_->find<engine::Label>(fmt::format("detail{}/value", row))->setText(value);
     };
-    const auto writeNumber = [&](int row, double value) { write(row, fmt::format("{:g}", value)); };
+    const auto writeNumber = [&](int row, double value) { write(row, Tool::attributeText(value)); };
     write(1, wordsOf(Occupation{troop.integer("occupation")}).beats);
     writeNumber(2, troop.number("zhanli"));
     writeNumber(3, stats.physicAttack);

@@ -20,6 +20,7 @@
 #include "client/Widget/Transition/Loading.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
+#include "common/Data/Tool.h"
 #include "common/Protocol/Player.h"
 #include "engine/UI/LoadingBar.h"
 
@@ -228,7 +229,7 @@ void CardSplit::select(const RosterEntry& entry) {
 
 void CardSplit::showDetail(const RosterEntry& entry) {
     const auto write = [this](const char* label, double value) {
-        layout_->find<engine::Label>(label)->setText(fmt::format("{:g}", value));
+        layout_->find<engine::Label>(label)->setText(Tool::attributeText(value));
     };
     layout_->find<engine::Label>("nameLabel")->setText(entry.name);
     write("attack_0", entry.stats.physicAttack);

@@ -17,6 +17,7 @@
 #include "client/Widget/SkeletonPlayer.h"
 #include "client/Widget/csh.h"
 #include "common/Data/DataManager.h"
+#include "common/Data/Tool.h"
 
 namespace salient {
 namespace {
@@ -98,9 +99,9 @@ void NewUpStar::showAttributes(const CardData& card, bool isTop) {
     const MainStats added = isTop ? MainStats{} : starBonus(card.occupation(), starLv_ + 1);
     const auto show = [&](const char* name, double value, double bonus) {
         Node& line = *panel.find(name);
-        line.find<engine::Label>("label2")->setText(fmt::format("{:g}", value));
+        line.find<engine::Label>("label2")->setText(Tool::attributeText(value));
         auto* label = line.find<engine::Label>("label3");
-        label->setText(fmt::format("+{:g}", bonus));
+        label->setText("+" + Tool::attributeText(bonus));
         label->setVisible(bonus != 0);
     };
     show("attackBg", now.physicAttack, added.physicAttack);

@@ -84,8 +84,8 @@ void PropertyPanel::update(Id soldierID) {
 void PropertyPanel::showStats(const CardData& card) {
     const SoldierProperty stats = Tool::soldierProperty(card.serverData.soldierID);
     const auto show = [this](const std::string& label, double white, double green) {
-        find<engine::Label>(label)->setText(fmt::format("{:g}", white));
-        find<engine::Label>(label + "_up")->setText(green == 0 ? "" : fmt::format("+{:g}", green));
+        find<engine::Label>(label)->setText(Tool::attributeText(white));
+        find<engine::Label>(label + "_up")->setText(green == 0 ? "" : "+" + Tool::attributeText(green));
     };
     find<engine::Label>("lab_fight")->setText(std::to_string(card.serverData.fightValue));
     show("lab_attack", stats.white.physicAttack, stats.green.physicAttack);

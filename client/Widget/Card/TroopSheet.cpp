@@ -4,6 +4,7 @@
 #include "client/Global/SpecialAttack.h"
 #include "client/Widget/Factories.h"
 #include "client/Widget/csh.h"
+#include "common/Data/Tool.h"
 #include "common/Stats/Parsers.h"
 #include "engine/Text/Label.h"
 
@@ -63,7 +64,8 @@ void TroopSheet::attribute(std::string name, double value, double bonus) {
     std::unique_ptr<Node> row = csh::createNormal(row_);
     row->find<engine::Label>("Label_3")->setText(std::move(name));
     row->find<engine::Label>("Label_3_0")
-        ->setText(bonus == 0 ? fmt::format("{:g}", value) : fmt::format("{:g}+{:g}", value, bonus));
+        ->setText(bonus == 0 ? Tool::attributeText(value)
+                             : fmt::format("{}+{}", Tool::attributeText(value), Tool::attributeText(bonus)));
     place(std::move(row), kRowHeight);
 }
 

@@ -42,6 +42,10 @@ TEST(Tool, NumbersAreRoundedAndAbbreviated) {
     for (const auto& [number, text] : {std::pair{9999, "9999"}, {10000, "1.0w"}, {99999, "9.9w"}, {123456, "12.3w"}}) {
         EXPECT_EQ(Tool::numberFormat(number), text);
     }
+    for (const auto& [value, text] :
+         {std::pair{2.5, "2.5"}, {40.0, "40"}, {0.1 + 0.2, "0.3"}, {999'999.9, "1000000"}, {1'712'500.0, "1712500"}}) {
+        EXPECT_EQ(Tool::attributeText(value), text);
+    }
 }
 
 TEST(Tool, ClockTextsDropOnlyLeadingZeroFields) {

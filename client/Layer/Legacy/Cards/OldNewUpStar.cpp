@@ -15,6 +15,7 @@
 #include "client/Widget/Bar/NewStarBar.h"
 #include "client/Widget/Popup/CoverLayerManager.h"
 #include "client/Widget/csh.h"
+#include "common/Data/Tool.h"
 
 namespace salient {
 namespace {
@@ -77,9 +78,9 @@ void OldNewUpStar::showProperty(const CardData& card) {
     const MainStats total = Tool::soldierProperty(card.serverData).total();
     const auto show = [&](const char* name, double value, const char* stat, const char* ratio) {
         const double added = std::ceil(card.level->number(stat) * (next.number(ratio) - now.number(ratio)) / 100);
-        find(name)->find<engine::Label>("Label_16")->setText(fmt::format("{:g}", value));
+        find(name)->find<engine::Label>("Label_16")->setText(Tool::attributeText(value));
         auto* label = find(name)->find<engine::Label>("Label_17");
-        label->setText(fmt::format("(+{:g})", added));
+        label->setText(fmt::format("(+{})", Tool::attributeText(added)));
         label->setVisible(added != 0);
     };
     show("Image_13", total.physicAttack, "physicAttack", "attackStarRatio");

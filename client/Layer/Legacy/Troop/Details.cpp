@@ -8,6 +8,7 @@
 #include "client/Widget/Card/CardPictures.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/csh.h"
+#include "common/Data/Tool.h"
 #include "common/Stats/Parsers.h"
 #include "engine/Text/Label.h"
 #include "engine/UI/Button.h"
@@ -51,7 +52,7 @@ void Details::showCard(const CardData& card) {
 
 void Details::showAttributes(const CardData& card) {
     const auto write = [this](const char* label, double value) {
-        find<engine::Label>(label)->setText(fmt::format("{:g}", value));
+        find<engine::Label>(label)->setText(Tool::attributeText(value));
     };
     const PropertyAddition equipment = EquipPropertyParser::getParser(card.serverData.soldierEquipslotList);
     for (const char* column : kAttributes) write(column, card.level->number(column) + equipment.column(column));
@@ -59,7 +60,8 @@ void Details::showAttributes(const CardData& card) {
         const double bonus = 100 * equipment.column(column);
         write(column, card.level->number(column));
         if (bonus != 0) {
-            find<engine::Label>(column)->setText(fmt::format("{:g}+{:g}%", card.level->number(column), bonus));
+            find<engine::Label>(column)->setText(
+                fmt::format("{}+{}%", Tool::attributeText(card.level->number(column)), Tool::attributeText(bonus)));
         }
     }
     for (const char* column : {"levelPoint", "decOil", "view"}) write(column, card.soldier->number(column));

@@ -19,6 +19,7 @@
 #include "client/Widget/Popup/ShowText.h"
 #include "client/Widget/csh.h"
 #include "common/Data/TaskType.h"
+#include "common/Data/Tool.h"
 #include "common/Stats/Parsers.h"
 #include "engine/Text/Label.h"
 
@@ -213,10 +214,10 @@ void TroopMain::showStats(const CardData& card) {
     write("fight_txt", std::to_string(card.serverData.fightValue));
     write("level_txt", card.soldier->text("levelPoint"));
     const MainStats worn = EquipPropertyParser::getParser(card.serverData.soldierEquipslotList).mainStats();
-    write("attack_txt", fmt::format("{:g}", card.level->number("physicAttack") + worn.physicAttack));
-    write("live_txt", fmt::format("{:g}", card.level->number("hpMax") + worn.hpMax));
-    write("defense_txt", fmt::format("{:g}", card.level->number("physicDefense") + worn.physicDefense));
-    write("speed_txt", fmt::format("{:g}", card.level->number("attackSpeed") + worn.attackSpeed));
+    write("attack_txt", Tool::attributeText(card.level->number("physicAttack") + worn.physicAttack));
+    write("live_txt", Tool::attributeText(card.level->number("hpMax") + worn.hpMax));
+    write("defense_txt", Tool::attributeText(card.level->number("physicDefense") + worn.physicDefense));
+    write("speed_txt", Tool::attributeText(card.level->number("attackSpeed") + worn.attackSpeed));
 }
 
 // Changing the line-up
