@@ -38,18 +38,18 @@ void showBuyPowerPanel(int price, const std::function<void()>& onBought, const s
 
 }  // namespace
 
-void buyPower(std::function<void()> onBought, std::function<void(Node*)> guideHook) {
-    const auto offer = [onBought = std::move(onBought),
-                        guideHook = std::move(guideHook)](const VipFunTimesRequest::Reply& times) {
+void buyPower(std::function<void()> onBought, std::function<void(Node*)> guideHook, const std::string& reason) {
+    const auto offer = [onBought = std::move(onBought), guideHook = std::move(guideHook),
+                        reason](const VipFunTimesRequest::Reply& times) {
         if (times.refused) return;
         const Row& vip = DataManager::requireItem("VipTemp", "vip", state.player.vipLevel);
         const Row* prices = DataManager::getDataItem("BuyNumberCost", "number", times.buyPower + 1);
         if (times.buyPower >= vip.integer("buyPhysical")) {
-            Routes::showToast(staminaSoldOut(state.player.vipLevel));
+            Routes::showToast(reason + staminaSoldOut(state.player.vipLevel));
         } else if (prices) {
             showBuyPowerPanel(prices->integer("buyPhysical"), onBought, guideHook);
         } else {
-            Routes::showToast("今日购买次数已用完");
+            Routes::showToast(reason + "今日购买次数已用完");
         }
     };
     NetworkManager::sendPack(Owner::none(), VipFunTimesRequest{}, Wait::AtOnce, offer);

@@ -60,12 +60,13 @@ void offerAttemptReset(const Owner& owner, const StageView& stage) {
 
 void offerStaminaFor(const Row& stage) {
     if (PlayerInfo::stamina() >= stage.integer("decTiLi") || StageView(stage).attemptsLeft() <= 0) return;
-    ShowText::createAndRun("体力不足!");
+    const std::string reason = "体力不足!";
+    ShowText::createAndRun(reason);
     // Only one message box is open at a time, and the offer says more than the server's warning.
     for (Node* child : runningScene().children()) {
         if (dynamic_cast<TipsWindow*>(child)) child->removeFromParent();
     }
-    PlayerInfo::buyPower();
+    PlayerInfo::buyPower(nullptr, nullptr, reason);
 }
 
 void startBossBattle(const Row& stage, std::function<void()> onCovered) {
