@@ -35,7 +35,8 @@ base::Json toJson(const T& record) {
 }
 
 /// Reads named members into `record`; those that are missing keep their value and unknown ones are ignored. Numbers
-/// may come as text, texts as numbers, bools as numbers, and "", {} or [] for something absent.
+/// may come as text, texts as numbers, bools as numbers, and "", {} or [] for something absent, unless
+/// it is a text or a list that may be empty.
 template <class T>
 [[nodiscard]] Problem fromJson(const base::Json& json, T& record) {
     return reflect::fromJson(json, reflect::valueOf(record));

@@ -174,8 +174,8 @@ struct BuyResetTimesRequest : Deal {
     FIELDS(guanKaTempID)
 
     struct Reply : ReplyRecord {
-        int usedTimes = 0;
-        int usedVipResetTimes = 0;
+        std::optional<int> usedTimes;  ///< What is absent has not changed.
+        std::optional<int> usedVipResetTimes;
         FIELDS(usedTimes, usedVipResetTimes)
     };
 };

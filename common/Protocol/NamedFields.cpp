@@ -61,8 +61,10 @@ public:
 private:
     bool readOptional(const Json& json, Value optional) {
         optional.clear();
-        const bool isText = optional.shape->element->kind == Kind::Text && json.isText();
-        return (isEmpty(json) && !isText) || read(json, optional.add());
+        // A text or a list may be there and have nothing in it.
+        const Kind kind = optional.shape->element->kind;
+        const bool isThere = (kind == Kind::Text && json.isText()) || (kind == Kind::List && json.isArray());
+        return (isEmpty(json) && !isThere) || read(json, optional.add());
     }
 
     bool readList(const Json& json, Value list) {

@@ -25,8 +25,8 @@ void buyReset(const Owner& owner, int stageID) {
     const auto store = [stageID](const BuyResetTimesRequest::Reply& reply) {
         if (reply.refused) return;
         PlayerInfo::changeGuanka(stageID, [&reply](GuanKaSnap& stage) {
-            stage.passTimesDay = reply.usedTimes;
-            stage.vipResetTimes = reply.usedVipResetTimes;
+            stage.passTimesDay = reply.usedTimes.value_or(stage.passTimesDay);
+            stage.vipResetTimes = reply.usedVipResetTimes.value_or(stage.vipResetTimes);
         });
     };
     NetworkManager::sendPack(owner, BuyResetTimesRequest{.guanKaTempID = stageID}, store);

@@ -197,6 +197,7 @@ void VipLayer::updateCZList(const std::vector<PaySnap>& offers) {
         for (int side = 0; side < 2; ++side) {
             Node* cell = row.add(csh::createNormal("res/ncsui/vipCell.json"), 0, side);
             cell->setPosition(static_cast<float>(side) * kCellPitch, 0);
+            usualPicture_ = cell->find<ui::Image>("picture")->image();
             CardParts::listenForTap(*cell->find("bg"), CardParts::Axis::Vertical, [this, &row, side](const Touch&) {
                 if (const std::optional<PaySnap> offer = itemView_->itemOf(row)[side]) tapOffer(*offer);
             });
@@ -215,7 +216,7 @@ void VipLayer::updateData(Cell& row, const Pair& pair) {
         if (!pair[side]) continue;
         const PaySnap& offer = *pair[side];
         cell->find<ui::Image>("buyBtnBg/buyBtn/Image_11")->setImage("number/" + offer.priceImg);
-        cell->find<ui::Image>("picture")->setImage("number/" + offer.img);
+        cell->find<ui::Image>("picture")->setImage(offer.img.empty() ? usualPicture_ : "number/" + offer.img);
         cell->find("commanderSprite")->setVisible(offer.isRecommend == 1);
         cell->find("limitLabel")->setVisible(false);
         cell->find<engine::Label>("describe")->setText(textOf(offer));

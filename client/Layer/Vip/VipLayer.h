@@ -2,6 +2,7 @@
 
 #include <array>
 #include <optional>
+#include <string>
 #include <vector>
 
 #include "client/Com/Listeners.h"
@@ -48,6 +49,7 @@ private:
     int vipLevel_ = 6;  ///< Until the server has told.
     Ref<Node> bg_;
     Ref<ListView1<Pair>> itemView_;  ///< Exists once the offers have come.
+    std::string usualPicture_;       ///< The layout's, for an offer that names none.
     Ref<ui::PageView> vipPageView_;
     Ref<PointCount> countSprite_;
     Listeners listeners_;

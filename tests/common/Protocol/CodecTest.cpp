@@ -14,6 +14,7 @@
 #include "common/Protocol/Printer.h"
 #include "common/Protocol/Qualifying.h"
 #include "common/Protocol/Snapshot.h"
+#include "common/Protocol/Vip.h"
 
 namespace salient {
 namespace {
@@ -94,6 +95,12 @@ TEST(Codec, DecodingIsTolerant) {
     ASSERT_FALSE(fromJson(*Json::tryParse(R"({"s1":{},"s2":{"id":"12","hp":40.0,"ismonster":true},"s3":[]})"), army));
     EXPECT_TRUE(!army.s1 && !army.s3);
     EXPECT_TRUE(army.s2->id == 12 && army.s2->hp == 40 && army.s2->ismonster);
+
+    PayListRequest::Reply offers;
+    ASSERT_FALSE(fromJson(*Json::tryParse(R"({"paySnaps":[]})"), offers));
+    EXPECT_TRUE(offers.paySnaps && offers.paySnaps->empty()) << "a list without elements is not absent";
+    ASSERT_FALSE(fromJson(*Json::tryParse(R"({"paySnaps":""})"), offers));
+    EXPECT_FALSE(offers.paySnaps);
 }
 
 TEST(Codec, ARecordOfTheWrongShapeIsReportedAndDropped) {
