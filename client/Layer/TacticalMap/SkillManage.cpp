@@ -68,6 +68,8 @@ void SkillManage::healWeakest(ExpandNpc& medic, Done done) {
     medic.UseSkill(aim(medic, {patient}, [this, slot = patient.changeIndext, done = std::move(done)] {
         map_.display().playCardEff(slot);
         map_.lineUp().updateHpProg();
+        // Often no round is under way whose end would do it.
+        map_.noteStanding();
         done();
     }));
 }
