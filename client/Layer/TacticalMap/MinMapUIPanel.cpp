@@ -81,6 +81,7 @@ MinMapUIPanel::MinMapUIPanel(const Row& stage, MainMapLayer& guide)
       fog_(board_->add(std::make_unique<TitleMapTop>(mapTempData_, config()), MapDepth::kTop)) {
     livePanel = this;
     field_.placeObjects();
+    firstColumn_ = lineUp_.startCell().x;
     if (mapState.GAME_MAP_MODEL == MapModel::Gold) board_->addGoldLine(goal_.goldLineColumn());
 
     display_ = add(std::make_unique<TybeChangeLayer>(*this), kDisplayZ);
@@ -182,7 +183,7 @@ void MinMapUIPanel::followArmy() {
 
 void MinMapUIPanel::showProgress() {
     const float tile = config().TitledWidth;
-    const auto start = static_cast<float>(lineUp_.startCell().x);
+    const auto start = static_cast<float>(firstColumn_);
     if (hasArrived_ || activeUnit().x() < (start + 1) * tile) return;
 
     const std::optional<int> bossLine = isRace() ? std::nullopt : goal_.lastBossLine();

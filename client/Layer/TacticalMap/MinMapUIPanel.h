@@ -112,6 +112,7 @@ private:
     TybeChangeLayer* display_ = nullptr;
     Ref<RaceBar> raceBar_;
     bool isAutoWanted_ = false;
+    int firstColumn_ = 0;        ///< Where the road begins, and the progress with it.
     bool hasArrived_ = false;    ///< The progress has reached its end, and stays there.
     int roundsBeforeLimit_ = 0;  ///< Whoever beats the fuel-out boss has the stage's rounds anew.
 
