@@ -72,6 +72,14 @@ public:
         }
     }
 
+    /// Nobody gets stuck beside an enemy or an obstacle: what stands in his own column he can neither shoot nor pass.
+    void checkCorners() const {
+        for (const MapCell cell : reachable_) {
+            expect(isHeld(cell) || leadsOn(cell, -1) || leadsOn(cell, 1),
+                   fmt::format("whoever comes to {},{} is stuck there", cell.x, cell.y));
+        }
+    }
+
     void checkWin(WinCondition condition, const std::string& demand) const {
         const auto enemies = count(Kind::Enemy) + count(Kind::RandomEnemy);
         if (condition == WinCondition::NoEnemyLeft) expect(enemies > 0, "it has no enemy to defeat");
@@ -106,6 +114,23 @@ private:
 
     long count(Kind kind) const { return std::ranges::count(objects_, kind, &MapObject::kind); }
     bool isReachable(MapCell cell) const { return std::ranges::count(reachable_, cell) > 0; }
+
+    bool isHeld(MapCell cell) const {
+        return std::ranges::any_of(
+            objects_, [cell](const MapObject& object) { return object.cell == cell && object.occupiesAtLoad(); });
+    }
+
+    /// Whether the column can be left from a cell, or from those that follow it upwards (-1) or downwards (1).
+    bool leadsOn(MapCell cell, int direction) const {
+        for (; terrain_.isFree(toTile(cell)) && !isHeld(cell); cell.y += direction) {
+            const bool isStairs = std::ranges::any_of(objects_, [cell](const MapObject& object) {
+                return object.kind == Kind::Stairs && object.cell == cell;
+            });
+            const MapCell next{cell.x + 1, cell.y};
+            if (isStairs || next.x == map_.columns || terrain_.isFree(toTile(next))) return true;
+        }
+        return false;
+    }
 
     void readTerrain() {
         const auto layer = std::ranges::find(map_.layers, "layer_02", &engine::TmxLayer::name);
@@ -186,6 +211,7 @@ CONTRACT(TacticalMaps) {
             MapCheck map(content, "titled/" + row[0] + ".tmx");
             map.checkImages();
             map.checkObjects(references);
+            map.checkCorners();
             map.checkWin(WinCondition{Tool::toInt(row[1])}, row[2]);
         } catch (const base::Error& error) {
             content.expect(false, "{}", error.what());
