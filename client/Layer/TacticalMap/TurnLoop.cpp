@@ -206,7 +206,15 @@ void TurnLoop::enemyFires(ExpandNpc& enemy, Next done) {
 
 void TurnLoop::pursue(const Next& next) {
     std::vector<Ref<ExpandNpc>> movers = map_.pieces().npclist;
-    std::erase_if(movers, [](const Ref<ExpandNpc>& enemy) { return enemy->reAtkPath.empty() || enemy->isStande(); });
+    // Of two whose next step is the same, the second waits.
+    std::vector<MapCell> taken;
+    std::erase_if(movers, [&](const Ref<ExpandNpc>& enemy) {
+        if (enemy->reAtkPath.empty() || enemy->isStande()) return true;
+        const MapCell next = enemy->reAtkPath.front();
+        if (std::ranges::count(taken, next) > 0) return true;
+        taken.push_back(next);
+        return false;
+    });
     const Next done = afterAll(movers.size(), next);
     for (std::size_t place = 0; place < movers.size(); ++place) {
         map_.delay(turnOf(place), [this, enemy = movers[place], done] {

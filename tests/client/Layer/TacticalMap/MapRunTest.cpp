@@ -40,6 +40,11 @@ protected:
         MapPlay::go(driver, cell);
         MapPlay::awaitTurn(driver);
     }
+    void standOn(ExpandNpc& piece, MapCell cell) {
+        piece.setPosition(map->config().getTitleToPos(cell));
+        map->field().refreshOccupancy();
+        driver.step();
+    }
     void awaitBattle() {
         driver.waitUntil([] { return Director::get().sceneCount() == 2 && !Director::get().isInTransition(); },
                          "the battle");
@@ -143,6 +148,18 @@ TEST_F(MapRun, OnlyAProvokedEnemyPursues) {
     EXPECT_TRUE(map->board().isOccupied(map->board().getTankInTitle(*enemy)));
 }
 
+TEST_F(MapRun, OfTwoEnemiesWhoseNextStepIsTheSameTheSecondWaits) {
+    open("meadow");
+    const Ref<ExpandNpc> first = map->pieces().npclist.at(0);
+    const Ref<ExpandNpc> second = map->pieces().npclist.at(1);
+    standOn(*first, {11, 3});
+    standOn(*second, {10, 2});  // A tree on its left leaves it no other way.
+    first->Attack = second->Attack = true;
+    go({2, 3});
+    EXPECT_EQ(map->board().getTankInTitle(*first), toTile({10, 3}));
+    EXPECT_EQ(map->board().getTankInTitle(*second), toTile({10, 2}));
+}
+
 TEST_F(MapRun, StairsEndTheWalkOnTheirExit) {
     MapPlay::fieldTroops(driver, std::array{401}, 60);
     open("tunnels");
@@ -180,6 +197,7 @@ TEST_F(MapRun, TheMedicHealsWhoeverHasLostMost) {
     EXPECT_GT(unit(3).getHP(), 1);
     EXPECT_EQ(unit(2).getHP(), unit(2).combat().maxhp - 10);
     EXPECT_EQ(unit(1).skillRound, 0);
+    EXPECT_EQ(runState.GAME_END_HP, map->lineUp().totalHp()) << "the stars count it at once";
 }
 
 TEST_F(MapRun, EachWinConditionEndsTheStageOnlyOnceItIsMet) {
