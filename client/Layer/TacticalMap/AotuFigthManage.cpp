@@ -110,6 +110,10 @@ bool AotuFigthManage::checkTitlePath(Tile tile) {
 void AotuFigthManage::toMapEnd() {
     if (const auto end = pilot_.endPos(); end && checkTitlePath(toTile(*end))) return pilot_.heroGo();
     pilot_.autoPass();
+    tellNoWay();
+}
+
+void AotuFigthManage::tellNoWay() {
     TipsWindow::create({.msg = "托管已无法继续进行,请手动操作或重新挑战此关卡!", .style = TipsWindow::Style::Ok});
 }
 

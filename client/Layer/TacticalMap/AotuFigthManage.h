@@ -42,6 +42,8 @@ public:
     void startAotu();
     /// Switches to the unit chosen for the target, or to `slot`, and calls back when the switch has been seen.
     void changeHero(std::function<void()> callback, std::optional<int> slot = {});
+    /// Tells the player that he has to go on by himself, or to begin again.
+    static void tellNoWay();
 
 private:
     struct Goal;

@@ -174,8 +174,13 @@ void MapField::checkTalk() {
 
 int MapField::enemiesPassed() const {
     const int firstColumn = map_.activeTile().x + map_.lineUp().nearestReach();
-    return static_cast<int>(std::ranges::count_if(
-        pieces_.npclist, [&](const Ref<ExpandNpc>& enemy) { return tileOf(*enemy).x < firstColumn; }));
+    const auto isPassed = [&](const Node& piece) { return tileOf(piece).x < firstColumn; };
+    return static_cast<int>(std::ranges::count_if(pieces_.npclist, [&](const Ref<ExpandNpc>& enemy) {
+        return isPassed(*enemy) ||
+               (!enemy->pursues() && std::ranges::any_of(pieces_.blocklist, [&](const Ref<Block>& block) {
+                   return isPassed(*block) && block->shields(*enemy);
+               }));
+    }));
 }
 
 int MapField::pickupsPassed() const {

@@ -22,8 +22,8 @@ public:
 
     bool isCleared() const { return unplaced_ == 0 && pieces_.npclist.empty(); }
     int killNpcPoint() const { return killNpcPoint_; }
-    /// The enemies whom the army can never shoot at again, and the pickups that it can never reach: it does not turn
-    /// back, and neither do they.
+    /// The enemies whom the army can never hurt again, and the pickups that it can never reach: it does not turn back,
+    /// and neither do they. Whoever keeps to a shield that has been passed counts, too.
     int enemiesPassed() const;
     int pickupsPassed() const;
 

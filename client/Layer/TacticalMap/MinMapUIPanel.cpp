@@ -10,6 +10,7 @@
 #include "client/Layer/TacticalMap/MainMapLayer.h"
 #include "client/Layer/TacticalMap/MapState.h"
 #include "client/Layer/TacticalMap/OpeningMarch.h"
+#include "client/Layer/TacticalMap/WayAhead.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/WeatherLayer.h"
 
@@ -211,7 +212,10 @@ void MinMapUIPanel::pressAuto() {
 void MinMapUIPanel::startWantedAuto() {
     if (!isAutoWanted_ || !mapState.GAME_HERO_STAND || isLeaving()) return;
     isAutoWanted_ = false;
-    if (Tool::canAutoFight()) aotuFigthStart();
+    // Nobody pays for what can't be won.
+    if (!isHopeless_ && Tool::canAutoFight()) return aotuFigthStart();
+    display_->mapTopUi().setAotuImg(false);
+    if (isHopeless_) AotuFigthManage::tellNoWay();
 }
 
 void MinMapUIPanel::aotuFigthStart() {
@@ -263,7 +267,13 @@ void MinMapUIPanel::judgeStage() {
     if (goal_.isInEndArea(toCell(activeTile()))) display_->onEnterDangerousAreaTalk([this] { gameWin(); });
     if (goal_.isWon(standing)) gameWin();
     if (goal_.isLost(runState.GAME_PLAY_ROUND - roundsBeforeLimit_)) gameOver();
-    if (!loop_.isOpening() && !isLeaving() && !goal_.canBeWon(standing)) display_->tellHopeless();
+    if (loop_.isOpening() || isLeaving()) return;
+
+    const std::string_view why = goal_.whyHopeless(standing, WayAhead(*this));
+    if (isHopeless_ != why.empty()) return;
+    isHopeless_ = !why.empty();
+    // Whoever was left burning may yet fall.
+    isHopeless_ ? display_->tellHopeless(why) : display_->mapTopUi().showGoal(goal_.words());
 }
 
 void MinMapUIPanel::noteStanding() {

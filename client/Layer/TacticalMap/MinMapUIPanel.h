@@ -69,6 +69,7 @@ public:
 
     /// Ends the stage if its win or lose condition is met, and warns if it can no longer be won.
     void judgeStage();
+    bool isHopeless() const { return isHopeless_; }
     /// Writes down what the stars are judged by, and shows them.
     void noteStanding();
     /// Only the first of these counts, and neither while a battle is about to begin.
@@ -112,6 +113,7 @@ private:
     TybeChangeLayer* display_ = nullptr;
     Ref<RaceBar> raceBar_;
     bool isAutoWanted_ = false;
+    bool isHopeless_ = false;    ///< It can no longer be won.
     int firstColumn_ = 0;        ///< Where the road begins, and the progress with it.
     bool hasArrived_ = false;    ///< The progress has reached its end, and stays there.
     int roundsBeforeLimit_ = 0;  ///< Whoever beats the fuel-out boss has the stage's rounds anew.

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "base/Error.h"
+#include "client/Layer/TacticalMap/WayAhead.h"
 #include "common/Data/Tool.h"
 
 namespace salient {
@@ -49,12 +50,25 @@ bool StageGoal::isWon(const Standing& standing) const {
     }
 }
 
-bool StageGoal::canBeWon(const Standing& standing) const {
+std::string_view StageGoal::whyHopeless(const Standing& standing, const WayAhead& way) const {
+    if (!leadsOn(way)) {
+        return winIndext_ == Win::ReachArea ? "部队只进不退，已到不了终点，请重新挑战！"
+                                            : "部队只进不退，这里已无路可走，请重新挑战！";
+    }
     const int inReach = standing.enemiesLeft - standing.enemiesPassed;
+    const bool areTooManyPassed =
+        (winIndext_ == Win::KillAll && standing.enemiesPassed > 0) ||
+        (winIndext_ == Win::KillPoints && standing.killNpcPoint + inReach * MapObject::kPointsPerKill < demand_);
+    return areTooManyPassed ? "有敌人留在了身后，本关已无法获胜，请重新挑战！" : "";
+}
+
+/// To the end area or, on a map without one, to anything that can be done.
+bool StageGoal::leadsOn(const WayAhead& way) const {
     switch (winIndext_) {
-        case Win::KillAll: return standing.enemiesPassed == 0;
-        case Win::KillPoints: return standing.killNpcPoint + inReach * MapObject::kPointsPerKill >= demand_;
-        default: return true;
+        case Win::Boss: return true;
+        case Win::ReachArea:
+            return std::ranges::any_of(way.tiles(), [this](Tile tile) { return isInEndArea(toCell(tile)); });
+        default: return way.canAct();
     }
 }
 

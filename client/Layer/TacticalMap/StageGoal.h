@@ -3,11 +3,14 @@
 #include <optional>
 #include <span>
 #include <string>
+#include <string_view>
 
 #include "common/Data/Row.h"
 #include "common/Rules/MapObject.h"
 
 namespace salient {
+
+class WayAhead;
 
 /// When a tactical map is won and when it is lost, by its row of `GuanKaTemp`.
 class StageGoal {
@@ -26,8 +29,8 @@ public:
     /// Reaching the end area wins too, but only after its talk.
     bool isWon(const Standing& standing) const;
     bool isInEndArea(MapCell cell) const;
-    /// Whether enough enemies are still in reach.
-    bool canBeWon(const Standing& standing) const;
+    /// Why the stage can't be won any more, in words for the player. Empty while it can.
+    std::string_view whyHopeless(const Standing& standing, const WayAhead& way) const;
     bool isLost(int roundsPlayed) const { return roundLimit_ && roundsPlayed >= *roundLimit_; }
     /// What the player is asked to do. Empty if the map alone cannot be won.
     std::string words() const;
@@ -40,6 +43,8 @@ public:
     int goldLineColumn() const { return demand_; }
 
 private:
+    bool leadsOn(const WayAhead& way) const;
+
     /// The column `winCondition`. The first, and any other, cannot be won on the map.
     enum class Win { Boss = 1, ReachArea = 2, KillAll = 3, KillPoints = 4, SpendFuel = 5 };
 

@@ -210,9 +210,9 @@ void TurnLoop::pursue(const Next& next) {
     std::vector<MapCell> taken;
     std::erase_if(movers, [&](const Ref<ExpandNpc>& enemy) {
         if (enemy->reAtkPath.empty() || enemy->isStande()) return true;
-        const MapCell next = enemy->reAtkPath.front();
-        if (std::ranges::count(taken, next) > 0) return true;
-        taken.push_back(next);
+        const MapCell step = enemy->reAtkPath.front();
+        if (std::ranges::count(taken, step) > 0) return true;
+        taken.push_back(step);
         return false;
     });
     const Next done = afterAll(movers.size(), next);

@@ -114,9 +114,8 @@ void Block::palyEff() {
 
 // All of the map's shields are asked, or each would take away the marks that the others have given.
 void Block::updateShieldMark(ExpandNpc& enemy) const {
-    enemy.setShieldMark(std::ranges::any_of(mapLayer_.pieces().blocklist, [&](const Ref<Block>& block) {
-        return block && block->isShield() && !block->isDown() && block->reaches(enemy);
-    }));
+    enemy.setShieldMark(std::ranges::any_of(mapLayer_.pieces().blocklist,
+                                            [&](const Ref<Block>& block) { return block && block->shields(enemy); }));
 }
 
 void Block::skillEnd() {

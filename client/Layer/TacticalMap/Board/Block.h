@@ -54,6 +54,8 @@ public:
 
     int itemID() const { return itemID_; }
     double hp() const { return hp_; }
+    /// Whether it protects a unit.
+    bool shields(const ExpandNpc& unit) const { return isShield() && !isDown() && reaches(unit); }
 
     /// Loses the attacker's plain attack value: nothing misses, and nothing is absorbed.
     void Damage(const Role& attacker);

@@ -37,6 +37,8 @@ public:
     /// A boss has no attack tiles and is no target.
     bool isBoss() const { return isBoss_; }
     bool isStande() const { return isStande_; }
+    /// An enemy who comes for the player's units.
+    bool pursues() const { return Attack && !isStande_; }
     /// A sapper clears the mine that it steps on.
     bool isToolSol() const;
     /// Fuel for one round of this unit.

@@ -125,14 +125,14 @@ void TybeChangeLayer::redBlink() {
 void TybeChangeLayer::checkStart(bool isEnd) {
     StarStanding stars = starCheck_.standing(runStanding());
     if (isEnd) stars.open = 0;
+    if (map_.isHopeless()) stars = {};
     frame_->find("standing")->setVisible(true);
     starUI_->show(stars);
 }
 
-void TybeChangeLayer::tellHopeless() {
-    if (std::exchange(isHopeless_, true)) return;
+void TybeChangeLayer::tellHopeless(std::string_view why) {
     mapTopUi_->showGoal("已无法获胜");
-    ShowText::createAndRun("有敌人留在了身后，本关已无法获胜，请重新挑战！", kHopelessToastSeconds);
+    ShowText::createAndRun(std::string(why), kHopelessToastSeconds);
 }
 
 // Talks

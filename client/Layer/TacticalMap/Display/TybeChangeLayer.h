@@ -43,10 +43,10 @@ public:
     void showTurn();
     /// The screen's rim flashes: the active unit is under fire.
     void redBlink();
-    /// Shows the stars as the run stands. At its end none is open any more.
+    /// Shows the stars as the run stands: none if it can't be won any more. At its end none is open.
     void checkStart(bool isEnd);
-    /// Tells the player, once, that his run can no longer be won.
-    void tellHopeless();
+    /// Tells the player that his run can no longer be won, and why.
+    void tellHopeless(std::string_view why);
 
     /// The run is over: nobody can leave it any more.
     void withdrawQuestion();
@@ -86,7 +86,6 @@ private:
     FightStarUI* starUI_;
     FightStarCheck starCheck_;
     int touchIndext_ = 0;  ///< The active unit's slot; 0 before there is one.
-    bool isHopeless_ = false;
     Ref<Node> talk_;
     Subscription talkOver_;
 };

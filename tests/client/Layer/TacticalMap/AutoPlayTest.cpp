@@ -38,6 +38,7 @@ TEST(AutoPlay, WinsEveryMapWithPlainTroopsOfItsLevel) {
         while (drive::MapPlay::awaitTurnOrEnd(driver, panel, kPatience)) {
             panel.aotuFigthStart();
             driver.waitUntil([] { return !mapState.GAME_AOTU_PLAY; }, "auto-play to end", kPatience);
+            EXPECT_TRUE(drive::findTarget("已无法获胜").empty()) << "the way on has been overlooked";
         }
         EXPECT_FALSE(runState.GAME_INSERT_OILBOSS) << "the fuel ran out";
         EXPECT_TRUE(panel.lineUp().firstLiving()) << "the map is lost";

@@ -226,6 +226,41 @@ TEST_F(MapRun, WhoLeavesAnEnemyBehindIsToldThatHeCannotWin) {
     go({7, 2});
     driver.expect("已无法获胜");
     EXPECT_GT(runState.enemiesPassed, 0);
+
+    // A fire that was laid before may yet fell him.
+    map->pieces().npclist.back()->setHP(0);
+    go({7, 3});
+    EXPECT_TRUE(drive::findTarget("已无法获胜").empty());
+
+    // The generator beside him shields the next enemy for good.
+    MapPlay::fieldTroops(driver, std::array{101}, 30);
+    open("depot");
+    standOn(unit(1), {7, 3});
+    MapPlay::go(driver, {8, 3});
+    driver.expect("已无法获胜");
+}
+
+TEST_F(MapRun, WhoHasNoWayOnIsToldAndPaysForNoAutoPlay) {
+    playerState().player.level = 4;
+    // Artillery shoots no nearer than two columns ahead.
+    MapPlay::fieldTroops(driver, std::array{161}, 5);
+    const auto isTold = [] { return !drive::findTarget("已无法获胜").empty(); };
+
+    open("meadow");
+    standOn(unit(1), {21, 2});
+    go({21, 2});
+    EXPECT_FALSE(isTold());
+    go({22, 2});
+    EXPECT_TRUE(isTold()) << "the flag lies behind";
+
+    open("river");
+    standOn(unit(1), {16, 4});
+    standOn(*map->pieces().npclist.at(2), {18, 4});
+    EXPECT_FALSE(isTold());
+    go({17, 4});
+    EXPECT_TRUE(isTold()) << "somebody who stands too near fills the bridge";
+    driver.tap("autoButton");
+    EXPECT_FALSE(mapState.GAME_AOTU_PLAY || runState.PASS_AOTU_ITEM);
 }
 
 TEST_F(MapRun, AutoPlayThatIsPressedDuringAMoveWaitsForTheTurnAndIsPaidThen) {
