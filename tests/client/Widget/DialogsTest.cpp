@@ -91,9 +91,12 @@ protected:
     Ref<Node> panel;
 };
 
-TEST_F(PopupHost, AnOutsideTouchClosesItAtOnceUnlessSwitchedOff) {
+TEST_F(PopupHost, AnOutsideTouchClosesItAtOnceUnlessItIsUnreadOrThatIsSwitchedOff) {
     EXPECT_EQ(heard, "");
     driver.step();
+    touch({581, 320});
+    EXPECT_TRUE(host);
+    driver.wait(0.3);
     touch({580, 320});
     host->setOutTouchEnabled(false);
     touch({581, 320});
@@ -118,7 +121,7 @@ TEST_F(PopupHost, TakesNoTapsWhileClosingAndClosesOnce) {
 
 TEST_F(PopupHost, StaysForTheNextPanelWhichMayBeTheKeptOne) {
     host->removeBg([&] { host->setCurrentBg(panel->detach()); }, true);
-    driver.wait(0.5);
+    driver.wait(0.8);
     touch(VisibleRect::center());
     EXPECT_EQ(heard, "shown tap ");
 
