@@ -12,6 +12,8 @@ namespace {
 /// How much of the view can be pulled empty beyond an end.
 constexpr float kSlackShare = 0.35f;
 constexpr float kWheelSeconds = 0.12f;
+/// The longest way back to where the content can rest: from beyond an end, to a whole page or to an item.
+constexpr auto kReturnFrames = static_cast<std::uint64_t>(0.3f / Director::kFrameSeconds);
 
 }  // namespace
 
@@ -60,6 +62,9 @@ void ScrollView::handleTouch(TouchPhase phase, const Touch& touch) {
     x_.release();
     y_.release();
     released(velocity);
+    if (metMotion_ && along(touch.start, touch.location).length() <= kDragSlop) {
+        returnsUntil_ = Director::get().frame() + kReturnFrames;
+    }
     if (phase == TouchPhase::Ended && mayTap_) tapped(touch.location);
 }
 
@@ -90,13 +95,13 @@ void ScrollView::grab() {
     };
     const TouchDispatcher& touches = Director::get().touches();
     mayTap_ = std::ranges::none_of(touches.claimants(), swallows);
-    dragging_ = false;
+    dragging_ = metMotion_ = false;
     if (!touches.mayScroll()) return;
 
-    const bool wasMoving = x_.isMoving() || y_.isMoving();
+    metMotion_ = x_.isMoving() || y_.isMoving();
     x_.hold();
     y_.hold();
-    if (wasMoving) startDrag();
+    if (metMotion_ && Director::get().frame() > returnsUntil_) startDrag();
 }
 
 void ScrollView::follow(const Touch& touch) {

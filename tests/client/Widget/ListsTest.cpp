@@ -116,6 +116,19 @@ TEST_F(ListsTest, ACarouselScalesSnapsAndReports) {
     EXPECT_EQ(reports, (std::vector{1, 2, 3, 2, 2}));
 }
 
+TEST_F(ListsTest, ACarouselThatATapHasStoppedTakesTheNextOne) {
+    auto* gallery = show<Gallery<int>>(GalleryOptions{.size = {600, 100}, .spacing = 120}, 10);
+    int taps = 0;
+    gallery->tableView()->onCellTap([&](Cell&) { ++taps; });
+    driver.drag({500, 50}, {340, 50}, 0.1);
+    for (int touch = 0; touch < 3; ++touch) {
+        driver.wait(0.1);
+        EXPECT_FALSE(gallery->tableView()->isResting());
+        driver.tapAt({300, 50});
+    }
+    EXPECT_EQ(taps, 2);
+}
+
 TEST_F(ListsTest, TheOlderListRegroupsItsNodesAndKeepsItsListener) {
     ListAdapter adapter{.size = {300, 50}, .gridCount = 3};
     for (int i = 0; i < 7; ++i) adapter.array.push_back(std::make_unique<Node>());

@@ -133,6 +133,33 @@ TEST_F(ScrollTest, ATouchOnlyStopsWhatMovesAndTheNextOneCounts) {
     EXPECT_EQ(tapped.size(), 1u);
 }
 
+TEST_F(ScrollTest, WhatATouchHasStoppedTakesTheNextOnesOnItsWayBack) {
+    const auto tapThriceOnTheWay = [this](const ScrollView& view) {
+        for (int touch = 0; touch < 3; ++touch) {
+            director.stepFor(0.05f);
+            EXPECT_FALSE(view.isResting());
+            tap();
+        }
+    };
+    rows = 4;
+    TableView* table = addTable();
+    pull({0, 190}, 4);
+    letGo();
+    tapThriceOnTheWay(*table);
+    EXPECT_EQ(tapped.size(), 2u);
+    director.stepFor(1);
+    EXPECT_EQ(table->offset().y, 0);
+
+    auto* pages = scene->emplace<PageView>(kView);
+    for (int i = 0; i < 2; ++i) pages->addPage(std::make_unique<Panel>(kView));
+    int presses = 0;
+    pages->content()->emplace<Button>("", Size{1000, 1000})->onTap([&] { ++presses; });
+    pull({-95, 0}, 2);
+    letGo();
+    tapThriceOnTheWay(*pages);
+    EXPECT_EQ(presses, 2);
+}
+
 TEST_F(ScrollTest, ShortFlicksOverButtonsAllCount) {
     TableView* table = addTable();
     for (int row = 0; row < 4; ++row)
