@@ -6,9 +6,11 @@
 #include <chrono>
 #include <cmath>
 #include <thread>
+#include <vector>
 
 #include "base/Error.h"
 #include "engine/Audio/Audio.h"
+#include "engine/Host/SpreadEvents.h"
 #include "engine/Host/Surface.h"
 #include "engine/Render/Frame.h"
 #include "engine/Render/Rasterizer.h"
@@ -84,20 +86,28 @@ public:
     Size size() const { return surface_.size(); }
     void setIcon(SDL_Surface* icon) { SDL_SetWindowIcon(surface_.window(), icon); }
 
-    /// Passes on all that the player did. False once the game is to end.
-    bool deliverEvents(Director& director) {
-        bool goesOn = true;
+    /// All that the player has done since the last call, in its order.
+    static std::vector<SDL_Event> takeEvents() {
+        std::vector<SDL_Event> events;
         for (SDL_Event event; SDL_PollEvent(&event);) {
-            if (event.type == SDL_QUIT) goesOn = false;
-            if (event.type == SDL_WINDOWEVENT) followWindow(event.window.event);
-            if (isAltEnter(event)) {
-                if (!event.key.repeat) toggleFullscreen();
-                continue;
-            }
-            deliverPointer(event, director);
-            deliverText(event, director);
+            // A mouse that only hovers tells the game nothing, and would crowd the clicks into one step.
+            const bool hovers = event.type == SDL_MOUSEMOTION && !(event.motion.state & SDL_BUTTON_LMASK);
+            if (!hovers) events.push_back(event);
         }
-        return goesOn;
+        return events;
+    }
+
+    /// Passes an event on. False if it ends the game.
+    bool deliver(const SDL_Event& event, Director& director) {
+        if (event.type == SDL_QUIT) return false;
+        if (event.type == SDL_WINDOWEVENT) followWindow(event.window.event);
+        if (isAltEnter(event)) {
+            if (!event.key.repeat) toggleFullscreen();
+            return true;
+        }
+        deliverPointer(event, director);
+        deliverText(event, director);
+        return true;
     }
 
     /// Keeps the system's input method on, and beside the field, while somebody has the keyboard's focus.
@@ -250,8 +260,8 @@ void Window::run(Director& director, std::optional<std::uint64_t> frameLimit) {
     Pace pace;
     for (std::uint64_t shown = 0; shown != frameLimit; ++shown) {
         const int steps = pace.wait();
-        if (!desktop_->deliverEvents(director)) return;
-        for (int step = 0; step < steps; ++step) director.step();
+        const auto deliver = [&](const SDL_Event& event) { return desktop_->deliver(event, director); };
+        if (!spreadEvents(Desktop::takeEvents(), steps, deliver, [&] { director.step(); })) return;
         desktop_->followFocus(director);
         desktop_->show(director);
     }
