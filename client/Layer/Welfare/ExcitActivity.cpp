@@ -85,8 +85,7 @@ void ExcitActivity::show(const GetAllActivityRequest::Reply& reply) {
     events_->array() = std::move(events);
     find("bg_title")->setVisible(true);
     drawRows();
-    if (events_->getCount() == 0) return;
-    select(std::min(selected_, events_->getCount() - 1));
+    select(std::clamp(selected_, 0, std::max(events_->getCount() - 1, 0)));
     stopAction(kCountdownTag);
     const auto countDown = [this] {
         for (Event& event : events_->array()) --event.left;
@@ -127,9 +126,12 @@ void ExcitActivity::select(int index) {
 }
 
 void ExcitActivity::showDetails() {
-    const ActivitySnap& event = selected().snap;
-    find<engine::Label>("bg_title/lab_title")->setText(event.name);
     if (details_) details_->removeFromParent();
+    auto* title = find<engine::Label>("bg_title/lab_title");
+    if (events_->getCount() == 0) return title->setText("");  // all are over
+
+    const ActivitySnap& event = selected().snap;
+    title->setText(event.name);
     details_ = find("bg_list")->emplace<ListView1<Paragraph>>(kDetailList);
 
     std::vector<Paragraph> paragraphs{{event.content}, {event.tip}};
