@@ -33,20 +33,13 @@ AwardGuanQia::AwardGuanQia(Chapter chapter)
         card->find<ui::Image>("picture")->setImage(fmt::format("zhanyiditu/xingxingtiao/xiangzi_{}.png", kMetals[i]));
         buildCard(*card, chapter_.thresholds[i], Campaign::chestAwards(chapter_.chapID, chapter_.thresholds[i]));
     }
-    EventHelper::addListener(this, Constant::Event::NET_RESYNCED, [this] { askAgain(); });
 }
 
-void AwardGuanQia::askAgain() {
-    const auto answered = [this](const StarAwardStatusRequest::Reply& reply) {
-        if (reply.refused) return;
-        chapter_.starArray.clear();
-        for (const StarsAwardSnap& chest : reply.starsAwardSnap) chapter_.starArray.push_back(chest.star);
-        for (std::size_t i = 0; i < chapter_.thresholds.size(); ++i) {
-            showState(*bg().find(fmt::format("chest{}", i + 1)), stateOf(chapter_.thresholds[i]));
-        }
-    };
-    NetworkManager::sendPack(this, StarAwardStatusRequest{.chapterID = chapter_.chapID, .diff = chapter_.diff},
-                             Wait::AtOnce, answered);
+void AwardGuanQia::showClaimed(std::vector<int> thresholds) {
+    chapter_.starArray = std::move(thresholds);
+    for (std::size_t i = 0; i < chapter_.thresholds.size(); ++i) {
+        showState(*bg().find(fmt::format("chest{}", i + 1)), stateOf(chapter_.thresholds[i]));
+    }
 }
 
 AwardGuanQia::State AwardGuanQia::stateOf(int threshold) const {
@@ -63,11 +56,12 @@ void AwardGuanQia::buildCard(Node& card, int threshold, const std::vector<Award>
 
 void AwardGuanQia::claim(Node& card, int threshold, const std::vector<Award>& awards) {
     const StarsAwardRequest request{.chapterID = chapter_.chapID, .diff = chapter_.diff, .star = threshold};
-    NetworkManager::sendClaim(this, request, [&card, awards](const StarsAwardRequest::Reply& reply) {
+    NetworkManager::sendClaim(this, request, [this, &card, threshold, awards](const StarsAwardRequest::Reply& reply) {
         if (reply.result != 1) {
             Routes::showNotice("领取失败!");
             return;
         }
+        chapter_.starArray.push_back(threshold);
         showState(card, State::Claimed);
         runningScene().add(std::make_unique<AwardShow>(awards, "关卡奖励"), OverlayZ::kPopup);
     });

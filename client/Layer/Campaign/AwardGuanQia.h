@@ -21,11 +21,14 @@ public:
 
     explicit AwardGuanQia(Chapter chapter);
 
+    /// The thresholds of the chests claimed, also of those that were claimed here.
+    const std::vector<int>& claimed() const { return chapter_.starArray; }
+    void showClaimed(std::vector<int> thresholds);
+
 private:
     enum class State { Claimable = 1, Claimed = 2, NotReached = 3 };
 
     State stateOf(int threshold) const;
-    void askAgain();
     void buildCard(Node& card, int threshold, const std::vector<Award>& awards);
     void claim(Node& card, int threshold, const std::vector<Award>& awards);
     static void showState(Node& card, State state);

@@ -22,9 +22,10 @@ void StarChests::awardStatusRequest(int chapterID, Difficulty difficulty) {
         claimed_.clear();
         for (const StarsAwardSnap& chest : reply.starsAwardSnap) claimed_.push_back(chest.star);
         showChests();
+        if (popup_) popup_->showClaimed(claimed_);
     };
     NetworkManager::sendPack(this, StarAwardStatusRequest{.chapterID = chapterID, .diff = static_cast<int>(difficulty)},
-                             Wait::None, store);
+                             popup_ ? Wait::AtOnce : Wait::None, store);
 }
 
 bool StarChests::waits(std::size_t chest) const {
@@ -32,13 +33,16 @@ bool StarChests::waits(std::size_t chest) const {
 }
 
 void StarChests::openAward() {
-    auto* popup = HostedPanel::open<AwardGuanQia>(AwardGuanQia::Chapter{.num = starNum_,
-                                                                        .chapID = chapterID_,
-                                                                        .diff = static_cast<int>(difficulty_),
-                                                                        .starArray = claimed_,
-                                                                        .thresholds = thresholds_});
-    popup->grow();
-    popup->setOnCloseTap(this, [this] { awardStatusRequest(chapterID_, difficulty_); });
+    popup_ = HostedPanel::open<AwardGuanQia>(AwardGuanQia::Chapter{.num = starNum_,
+                                                                   .chapID = chapterID_,
+                                                                   .diff = static_cast<int>(difficulty_),
+                                                                   .starArray = claimed_,
+                                                                   .thresholds = thresholds_});
+    popup_->grow();
+    popup_->setOnCloseTap(this, [this] {
+        claimed_ = std::exchange(popup_, nullptr)->claimed();  // it may be opened again before the server answers
+        awardStatusRequest(chapterID_, difficulty_);
+    });
 }
 
 }  // namespace salient

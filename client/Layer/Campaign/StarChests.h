@@ -8,11 +8,13 @@
 
 namespace salient {
 
+class AwardGuanQia;
+
 /// What the two bars of a chapter's stars have in common: they know which of its three chests are claimed, and open
 /// `AwardGuanQia` for the others.
 class StarChests : public Node {
 public:
-    /// Asks the server which of that chapter's chests are claimed, and then shows them anew.
+    /// Asks the server which of that chapter's chests are claimed, and then shows them anew, also in the open popup.
     void awardStatusRequest(int chapterID, Difficulty difficulty);
 
 protected:
@@ -34,6 +36,7 @@ private:
     int chapterID_ = 0;
     Difficulty difficulty_ = Difficulty::Normal;
     std::vector<int> claimed_;  ///< The stars of the chests claimed.
+    Ref<AwardGuanQia> popup_;
 };
 
 }  // namespace salient
