@@ -81,14 +81,14 @@ void RoleAttack::beginSkill(AttackArgs args) {
 }
 
 void RoleAttack::perform(std::string_view animation) {
-    if (unit_.ani_state() == AniState::Dead) {
-        // It fires nothing, but whoever waits for the attack must not wait for ever.
-        if (args_.callback) unit_.later(0, args_.callback);
-        return;
+    if (unit_.ani_state() != AniState::Dead) {
+        animation_ = unit_.onTheMove(animation);
+        unit_.setAnimation(animation_);
+        // That may have ended the flinch from a fatal hit, and with it the unit.
+        if (!unit_.isDead()) return unit_.whenComplete(animation_, args_.callback);
     }
-    animation_ = unit_.onTheMove(animation);
-    unit_.whenComplete(animation_, args_.callback);
-    unit_.setAnimation(animation_);
+    // It fires nothing, but whoever waits for the attack must not wait for ever.
+    if (args_.callback) unit_.later(0, args_.callback);
 }
 
 bool RoleAttack::endsWith(const std::string& animation) const {

@@ -27,6 +27,11 @@ float turnOf(std::size_t place) {
     return static_cast<float>(place) * Constant::NPC_ACTION_TIME;
 }
 
+/// Whether an enemy can still do what he was about to: he may have fallen since.
+bool isUp(const Ref<ExpandNpc>& enemy) {
+    return enemy && !enemy->isDown();
+}
+
 /// Gives what each of so many actors calls when it is done. The last of them brings `next`; without any it comes now.
 std::function<void()> afterAll(std::size_t actors, const std::function<void()>& next) {
     if (actors == 0) next();
@@ -194,7 +199,7 @@ void TurnLoop::autoNpcAtkPlayer(const Next& next) {
             continue;
         }
         enemy->hitAtk = enemy->isStartAction = true;
-        map_.delay(turnOf(place), [this, enemy, done] { enemy ? enemyFires(*enemy, done) : done(); });
+        map_.delay(turnOf(place), [this, enemy, done] { isUp(enemy) ? enemyFires(*enemy, done) : done(); });
     }
 }
 
@@ -218,7 +223,7 @@ void TurnLoop::pursue(const Next& next) {
     const Next done = afterAll(movers.size(), next);
     for (std::size_t place = 0; place < movers.size(); ++place) {
         map_.delay(turnOf(place), [this, enemy = movers[place], done] {
-            enemy ? map_.mover().npcMoveOne(*enemy, enemy->reAtkPath, done) : done();
+            isUp(enemy) ? map_.mover().npcMoveOne(*enemy, enemy->reAtkPath, done) : done();
         });
     }
 }
@@ -288,7 +293,7 @@ bool TurnLoop::checPlayerDie() {
     if (!unit.isDown() || std::exchange(unit.isCheckDie, true)) return true;
 
     for (const Ref<ExpandNpc>& enemy : roundAttackers_) {
-        if (enemy) enemy->PlayEmoticon(Emote::Cheerful);
+        if (isUp(enemy)) enemy->PlayEmoticon(Emote::Cheerful);
     }
     se::PlayEffect("res/sound/a_die.mp3");
     ++runState.GAME_END_ISDIE;

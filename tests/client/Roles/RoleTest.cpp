@@ -119,6 +119,22 @@ TEST_F(RoleTest, AUnitWithoutHealthDiesOnceWhenItsFlinchEndsEvenIfItsActionsAreS
     EXPECT_TRUE(unit.animation().starts_with("die"));
 }
 
+TEST_F(RoleTest, WhoFallsBeforeHisAttackBeginsFiresNothingButIsDone) {
+    for (const bool usesSkill : {false, true}) {
+        int completions = 0;
+        Role& unit = place(troop(kTank));
+        unit.OnNormalDamage(usesSkill ? 1 : unit.getHP());
+        director.step();
+        const AttackArgs args{.callback = [&] { ++completions; }};
+        usesSkill ? unit.UseSkill(args) : unit.Shoot(args);
+        unit.OnNormalDamage(unit.getHP());
+        director.stepFor(3);
+        EXPECT_EQ(completions, 1) << usesSkill;
+        EXPECT_TRUE(hits_.empty());
+        EXPECT_EQ(unit.ani_state(), AniState::Dead);
+    }
+}
+
 TEST_F(RoleTest, AnAttackerKilledByReflectionFiresAllItsBatchesAndThenDies) {
     Role& attacker = place(troop(kRifleman));
     Role& target = place(troop(kTank));

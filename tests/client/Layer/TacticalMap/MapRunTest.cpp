@@ -160,6 +160,17 @@ TEST_F(MapRun, OfTwoEnemiesWhoseNextStepIsTheSameTheSecondWaits) {
     EXPECT_EQ(map->board().getTankInTitle(*second), toTile({10, 2}));
 }
 
+TEST_F(MapRun, AnEnemyWhoFallsBeforeHisShotHoldsNobodyUp) {
+    open("guided");
+    const Ref<ExpandNpc> enemy = map->pieces().npclist.back();
+    standOn(*enemy, {4, 3});
+    MapPlay::go(driver, {2, 3});
+    driver.waitUntil([&] { return enemy->hitAtk; }, "the plan of his shot");
+    enemy->OnNormalDamage(enemy->getHP());
+    MapPlay::awaitTurn(driver);
+    EXPECT_EQ(map->pieces().npclist.size(), 1u);
+}
+
 TEST_F(MapRun, StairsEndTheWalkOnTheirExit) {
     MapPlay::fieldTroops(driver, std::array{401}, 60);
     open("tunnels");
