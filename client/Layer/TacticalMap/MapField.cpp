@@ -192,15 +192,12 @@ int MapField::pickupsPassed() const {
 // What has fallen
 
 void MapField::sweep() {
-    for (const Ref<ExpandNpc>& enemy : takeOut(pieces_.npclist, std::mem_fn(&ExpandNpc::isDown))) bury(*enemy);
-
-    const std::vector<Ref<Block>> destroyed = takeOut(pieces_.blocklist, std::mem_fn(&Block::isDown));
-    for (const Ref<Block>& block : destroyed) {
+    // The obstacles first, since a blast may kill, even the last enemy.
+    for (const Ref<Block>& block : takeOut(pieces_.blocklist, std::mem_fn(&Block::isDown))) {
         map_.board().removeNpcPos(tileOf(*block));
         block->removeFromP();
     }
-    // A blast may have killed.
-    if (!destroyed.empty()) map_.delay(0, [this] { sweep(); });
+    for (const Ref<ExpandNpc>& enemy : takeOut(pieces_.npclist, std::mem_fn(&ExpandNpc::isDown))) bury(*enemy);
 }
 
 void MapField::bury(ExpandNpc& enemy) {

@@ -267,13 +267,14 @@ void MinMapUIPanel::judgeStage() {
     if (goal_.isInEndArea(toCell(activeTile()))) display_->onEnterDangerousAreaTalk([this] { gameWin(); });
     if (goal_.isWon(standing)) gameWin();
     if (goal_.isLost(runState.GAME_PLAY_ROUND - roundsBeforeLimit_)) gameOver();
-    if (loop_.isOpening() || isLeaving()) return;
+    if (!loop_.isOpening() && !isLeaving()) setHopeless(goal_.whyHopeless(standing, WayAhead(*this)));
+}
 
-    const std::string_view why = goal_.whyHopeless(standing, WayAhead(*this));
+/// No reason takes it back, since a blast may yet fell whoever was left behind.
+void MinMapUIPanel::setHopeless(std::string_view why) {
     if (isHopeless_ != why.empty()) return;
     isHopeless_ = !why.empty();
-    // Whoever was left burning may yet fall.
-    isHopeless_ ? display_->tellHopeless(why) : display_->mapTopUi().showGoal(goal_.words());
+    display_->tellHopeless(why);
 }
 
 void MinMapUIPanel::noteStanding() {
@@ -290,7 +291,10 @@ void MinMapUIPanel::endStage(FightOutcome outcome) {
     endAutoPlay();
     display_->withdrawQuestion();
     touch_.unLongPress();
-    if (outcome == FightOutcome::Won) activeUnit().Win();
+    if (outcome == FightOutcome::Won) {
+        activeUnit().Win();
+        setHopeless({});
+    }
     delay(
         kStageEndSeconds, [this, outcome] { display_->afterTalk([this, outcome] { showResult(outcome); }); },
         kStageEndAction);

@@ -103,6 +103,7 @@ private:
     void resumeRace();
     void followArmy();
     void showProgress();
+    void setHopeless(std::string_view why);
     void endStage(FightOutcome outcome);
 
     const Row& mapTempData_;

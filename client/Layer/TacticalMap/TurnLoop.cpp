@@ -257,8 +257,6 @@ void TurnLoop::roundEnd() {
     map_.judgeStage();
     map_.field().checkTalk();
     map_.field().refreshOccupancy();
-    // Again for those whom a blast has killed.
-    map_.delay(0, [this] { map_.field().refreshOccupancy(); });
 
     countSkillRounds();
     roundAttackers_.clear();

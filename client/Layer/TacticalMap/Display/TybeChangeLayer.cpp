@@ -131,8 +131,9 @@ void TybeChangeLayer::checkStart(bool isEnd) {
 }
 
 void TybeChangeLayer::tellHopeless(std::string_view why) {
-    mapTopUi_->showGoal("已无法获胜");
-    ShowText::createAndRun(std::string(why), kHopelessToastSeconds);
+    if (warning_) warning_->removeFromParent();
+    mapTopUi_->showGoal(why.empty() ? map_.goal().words() : "已无法获胜");
+    if (!why.empty()) warning_ = ShowText::createAndRun(why, kHopelessToastSeconds);
 }
 
 // Talks

@@ -45,7 +45,7 @@ public:
     void redBlink();
     /// Shows the stars as the run stands: none if it can't be won any more. At its end none is open.
     void checkStart(bool isEnd);
-    /// Tells the player that his run can no longer be won, and why.
+    /// Tells the player why his run can no longer be won or, with no reason, takes that back.
     void tellHopeless(std::string_view why);
 
     /// The run is over: nobody can leave it any more.
@@ -83,6 +83,7 @@ private:
     Ref<BottomCardLayer> bmCard_;
     Ref<Node> pickupWindow_;
     Ref<TipsWindow> question_;  ///< Whether to leave.
+    Ref<Node> warning_;         ///< Why the run can't be won.
     FightStarUI* starUI_;
     FightStarCheck starCheck_;
     int touchIndext_ = 0;  ///< The active unit's slot; 0 before there is one.

@@ -251,6 +251,21 @@ TEST_F(MapRun, WhoLeavesAnEnemyBehindIsToldThatHeCannotWin) {
     driver.expect("已无法获胜");
 }
 
+TEST_F(MapRun, ABlastThatFellsTheLastEnemyWinsThoughHeHadBeenPassed) {
+    MapPlay::fieldTroops(driver, std::array{101}, 30);
+    open("depot");
+    for (const Ref<ExpandNpc>& enemy : map->pieces().npclist) enemy->setHP(0);
+    ExpandNpc& last = *map->pieces().npclist.back();
+    last.setHP(1);
+    standOn(last, {12, 3});  // beside a drum
+    standOn(unit(1), {11, 4});
+    MapPlay::go(driver, {12, 4});
+    driver.expect("已无法获胜");
+    driver.waitUntil(isOver, "the win");
+    driver.step();
+    EXPECT_TRUE(drive::findTarget("*已无法获胜*").empty());
+}
+
 TEST_F(MapRun, WhoHasNoWayOnIsToldAndPaysForNoAutoPlay) {
     playerState().player.level = 4;
     // Artillery shoots no nearer than two columns ahead.
