@@ -2,12 +2,14 @@
 
 #include <algorithm>
 
+#include "client/Layer/TacticalMap/AiManage.h"
 #include "client/Layer/TacticalMap/Board/Block.h"
 #include "client/Layer/TacticalMap/Board/ExpandNpc.h"
 #include "client/Layer/TacticalMap/Board/Stairs.h"
 #include "client/Layer/TacticalMap/Board/TitleMap.h"
 #include "client/Layer/TacticalMap/MapState.h"
 #include "client/Widget/Popup/TipsWindow.h"
+#include "common/Rules/AStar.h"
 
 namespace salient {
 namespace {
@@ -20,7 +22,8 @@ constexpr float kHorizon = 10000;
 constexpr int kLastBattlefieldColumn = 100;
 constexpr int kDearestStep = 1000;
 
-/// Stairs count as so much further right, so that whatever stands in their column is dealt with first.
+/// Stairs count as so much further right, so that whatever stands in their column is dealt with first, and they are
+/// still ahead of a unit that stands there.
 constexpr Vec2 kStairsHandicap{1, 0};
 
 }  // namespace
@@ -30,6 +33,16 @@ struct AotuFigthManage::Goal {
     Tile tile;
     const MapTarget* target;  ///< null for stairs
 };
+
+/// A walk onto a tile or, with an attacker, to where that unit can fire at it.
+struct AotuFigthManage::Move {
+    Tile tile;
+    const ExpandNpc* attacker = nullptr;
+};
+
+bool AotuFigthManage::hasMove() const {
+    return nextMove().has_value();
+}
 
 void AotuFigthManage::startAotu() {
     mapState.GAME_AOTU_PLAY = true;
@@ -62,7 +75,7 @@ std::vector<AotuFigthManage::Goal> AotuFigthManage::plushList() const {
     std::vector<Goal> goals;
     const auto consider = [&](const Node& piece, const MapTarget* target) {
         const Vec2 position = piece.position() + (target ? Vec2{} : kStairsHandicap);
-        if (piece.x() > pieces().tank->x() && position.x < kHorizon) {
+        if (position.x > pieces().tank->x() && position.x < kHorizon) {
             goals.push_back({position, tmap_.getTankInTitle(piece), target});
         }
     };
@@ -73,12 +86,28 @@ std::vector<AotuFigthManage::Goal> AotuFigthManage::plushList() const {
     return goals;
 }
 
-void AotuFigthManage::findMovePos() {
+std::optional<AotuFigthManage::Move> AotuFigthManage::nextMove() const {
+    const auto canWalkTo = [this](Tile tile) { return !aStar_.findPath(activeTile(), tile).empty(); };
     for (const Goal& goal : plushList()) {
-        if (!goal.target) changeIndext_ = minIndext_;
-        if (goal.target ? checkPath(goal) : checkTitlePath(goal.tile)) return pilot_.heroGo();
+        const ExpandNpc* attacker = goal.target ? attackerOf(goal) : nullptr;
+        if (attacker || (!goal.target && canWalkTo(goal.tile))) return Move{goal.tile, attacker};
     }
-    toMapEnd();
+    for (const MapCell end : pilot_.endCells()) {
+        if (canWalkTo(toTile(end))) return Move{toTile(end)};
+    }
+    return std::nullopt;
+}
+
+void AotuFigthManage::findMovePos() {
+    const std::optional<Move> move = nextMove();
+    if (!move) {
+        pilot_.autoPass();
+        return tellNoWay();
+    }
+    changeIndext_ = move->attacker ? move->attacker->changeIndext : minIndext_;
+    move->attacker ? pilot_.findTouchNpcPath(activeTile(), move->tile, walker(), move->attacker->range())
+                   : checkTitlePath(move->tile);
+    pilot_.heroGo();
 }
 
 /// The living units: first those that counter the target, last those that it counters.
@@ -93,24 +122,18 @@ std::vector<const ExpandNpc*> AotuFigthManage::checkYouShi(const MapTarget& targ
     return units;
 }
 
-bool AotuFigthManage::checkPath(const Goal& goal) {
-    if (goal.target->isShielded()) return false;
-    for (const ExpandNpc* unit : checkYouShi(*goal.target)) {
-        if (!pilot_.findTouchNpcPath(activeTile(), goal.tile, walker(), unit->range())) continue;
-        changeIndext_ = unit->changeIndext;
-        return true;
-    }
-    return false;
+/// The best unit against the target that can come near enough to it, or null.
+const ExpandNpc* AotuFigthManage::attackerOf(const Goal& goal) const {
+    if (goal.target->isShielded()) return nullptr;
+    const std::vector<const ExpandNpc*> units = checkYouShi(*goal.target);
+    const auto attacker = std::ranges::find_if(units, [&](const ExpandNpc* unit) {
+        return mover_.findMovePos(unit->range().atkRect, activeTile(), goal.tile).has_value();
+    });
+    return attacker == units.end() ? nullptr : *attacker;
 }
 
 bool AotuFigthManage::checkTitlePath(Tile tile) {
     return pilot_.findTouchTitlePath(activeTile(), tile, walker());
-}
-
-void AotuFigthManage::toMapEnd() {
-    if (const auto end = pilot_.endPos(); end && checkTitlePath(toTile(*end))) return pilot_.heroGo();
-    pilot_.autoPass();
-    tellNoWay();
 }
 
 void AotuFigthManage::tellNoWay() {

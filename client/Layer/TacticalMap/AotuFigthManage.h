@@ -2,12 +2,15 @@
 
 #include <functional>
 #include <optional>
+#include <vector>
 
 #include "client/Layer/TacticalMap/Board/MapPieces.h"
 #include "common/Rules/AttackRange.h"
 
 namespace salient {
 
+class AiManage;
+class AStar;
 class TitleMap;
 
 /// The map panel as auto-play sees it. Slots are those of the card bar, from 1.
@@ -18,8 +21,8 @@ public:
     virtual bool findTouchNpcPath(Tile from, Tile target, const ExpandNpc& walker, const AttackRange& range) = 0;
     /// Walks the pending path.
     virtual void heroGo() = 0;
-    /// Where to walk when nothing is left to attack, if that helps to win.
-    virtual std::optional<MapCell> endPos() const = 0;
+    /// Where to walk when nothing is left to attack, the best cell first. None if that does not help to win.
+    virtual std::vector<MapCell> endCells() const = 0;
 
     /// Makes a slot's unit the active one. True if nothing was switched: it is active already, or dead.
     virtual bool change(int slot) = 0;
@@ -34,10 +37,13 @@ protected:
 /// that needs least fuel walks, and the one that counters the target takes over on arrival. The panel does the rest.
 class AotuFigthManage {
 public:
-    /// All three outlive it.
-    AotuFigthManage(MapHost& mapLayer, AutoPlayHost& pilot, const TitleMap& tmap)
-        : mapLayer_(mapLayer), pilot_(pilot), tmap_(tmap) {}
+    /// All of them outlive it.
+    AotuFigthManage(MapHost& mapLayer, AutoPlayHost& pilot, const TitleMap& tmap, const AStar& aStar,
+                    const AiManage& mover)
+        : mapLayer_(mapLayer), pilot_(pilot), tmap_(tmap), aStar_(aStar), mover_(mover) {}
 
+    /// Whether it would find a move now.
+    bool hasMove() const;
     /// Turns auto-play on and starts the next move. If there is none, a message box says so and auto-play ends.
     void startAotu();
     /// Switches to the unit chosen for the target, or to `slot`, and calls back when the switch has been seen.
@@ -47,14 +53,15 @@ public:
 
 private:
     struct Goal;
+    struct Move;
 
+    std::optional<Move> nextMove() const;
     std::vector<Goal> plushList() const;
+    const ExpandNpc* attackerOf(const Goal& goal) const;
     std::vector<const ExpandNpc*> checkYouShi(const MapTarget& target) const;
     void changeToMinOil(std::function<void()> callback);
     void findMovePos();
     void findBattPos();
-    void toMapEnd();
-    bool checkPath(const Goal& goal);
     bool checkTitlePath(Tile tile);
 
     const MapPieces& pieces() const { return mapLayer_.pieces(); }
@@ -64,6 +71,8 @@ private:
     MapHost& mapLayer_;
     AutoPlayHost& pilot_;
     const TitleMap& tmap_;
+    const AStar& aStar_;
+    const AiManage& mover_;
     std::optional<int> minIndext_;     ///< the slot that walks
     std::optional<int> changeIndext_;  ///< the slot that takes over on arrival
 };

@@ -212,10 +212,11 @@ void MinMapUIPanel::pressAuto() {
 void MinMapUIPanel::startWantedAuto() {
     if (!isAutoWanted_ || !mapState.GAME_HERO_STAND || isLeaving()) return;
     isAutoWanted_ = false;
-    // Nobody pays for what can't be won.
-    if (!isHopeless_ && Tool::canAutoFight()) return aotuFigthStart();
+    // Nobody pays for what can't be won, or for what he has to do by himself.
+    const bool canHelp = !isHopeless_ && autoPlayer_.hasMove();
+    if (canHelp && Tool::canAutoFight()) return aotuFigthStart();
     display_->mapTopUi().setAotuImg(false);
-    if (isHopeless_) AotuFigthManage::tellNoWay();
+    if (!canHelp) AotuFigthManage::tellNoWay();
 }
 
 void MinMapUIPanel::aotuFigthStart() {
@@ -238,14 +239,11 @@ void MinMapUIPanel::autoPass() {
     if (loop_.isIdle()) loop_.gamePause();
 }
 
-std::optional<MapCell> MinMapUIPanel::endPos() const {
-    if (!goal_.wantsFuelSpent()) return goal_.endPos();
-    // Whoever holds out burns his fuel on the spot.
-    const Tile here = activeTile();
-    for (const Tile next : {Tile{here.x, here.y + 1}, Tile{here.x, here.y - 1}}) {
-        if (!board_->isBalk(next)) return toCell(next);
-    }
-    return std::nullopt;
+std::vector<MapCell> MinMapUIPanel::endCells() const {
+    if (!goal_.wantsFuelSpent()) return goal_.endCells();
+    // Whoever holds out burns his fuel by stepping up and down, and goes on only where he must.
+    const auto [x, y] = toCell(activeTile());
+    return {{x, y + 1}, {x, y - 1}, {x + 1, y}};
 }
 
 bool MinMapUIPanel::findTouchTitlePath(Tile from, Tile to, const ExpandNpc& walker) {

@@ -94,7 +94,7 @@ private:
     bool findTouchTitlePath(Tile from, Tile to, const ExpandNpc& walker) override;
     bool findTouchNpcPath(Tile from, Tile target, const ExpandNpc& walker, const AttackRange& range) override;
     void heroGo() override { loop_.heroGo(); }
-    std::optional<MapCell> endPos() const override;
+    std::vector<MapCell> endCells() const override;
     bool change(int slot) override { return display_->change(slot); }
 
     void addRaceBar();
@@ -131,7 +131,7 @@ private:
     MapTouch touch_{*this};
     TurnLoop loop_{*this};
     OilBoss oilBoss_{*this};
-    AotuFigthManage autoPlayer_{*this, *this, *board_};
+    AotuFigthManage autoPlayer_{*this, *this, *board_, aStar_, mover_};
 };
 
 }  // namespace salient

@@ -30,13 +30,14 @@ StageGoal::StageGoal(const Row& stage, std::span<const MapObject> objects) : win
     if (!demand.empty()) demand_ = demand.front();
     if (winIndext_ == Win::ReachArea) {
         base::require(demand.size() == 4, "the end area \"{}\" is not \"x,y|r,b\"", stage.text("winDemand"));
-        endPos_ = MapCell{demand[0], demand[1]};
-        areaEnd_ = MapCell{demand[2], demand[3]};
+        for (int y = demand[1]; y <= demand[3]; ++y) {
+            for (int x = demand[0]; x <= demand[2]; ++x) endCells_.push_back({x, y});
+        }
     }
 
     for (const MapObject& object : objects) {
         if (object.kind != MapObject::Kind::BossLine) continue;
-        if (winIndext_ == Win::Boss && !endPos_) endPos_ = object.cell;
+        if (winIndext_ == Win::Boss && endCells_.empty()) endCells_ = {object.cell};
         lastBossLine_ = object.cell.x;
     }
 }
@@ -83,8 +84,7 @@ std::string StageGoal::words() const {
 }
 
 bool StageGoal::isInEndArea(MapCell cell) const {
-    return winIndext_ == Win::ReachArea && cell.x >= endPos_->x && cell.x <= areaEnd_.x && cell.y >= endPos_->y &&
-           cell.y <= areaEnd_.y;
+    return winIndext_ == Win::ReachArea && std::ranges::count(endCells_, cell) > 0;
 }
 
 }  // namespace salient

@@ -4,6 +4,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "common/Data/Row.h"
 #include "common/Rules/MapObject.h"
@@ -37,8 +38,8 @@ public:
     /// Running dry is this stage's aim, and brings no boss.
     bool wantsFuelSpent() const { return winIndext_ == Win::SpendFuel; }
 
-    /// Where auto-play walks when nothing else is left: the first boss line, or the end area's upper left cell.
-    std::optional<MapCell> endPos() const { return endPos_; }
+    /// Where to walk when nothing else is left: the first boss line, or any cell of the end area, the upper left first.
+    const std::vector<MapCell>& endCells() const { return endCells_; }
     std::optional<int> lastBossLine() const { return lastBossLine_; }
     int goldLineColumn() const { return demand_; }
 
@@ -51,8 +52,7 @@ private:
     Win winIndext_;
     int demand_ = 0;  ///< The first number of `winDemand`.
     std::optional<int> roundLimit_;
-    std::optional<MapCell> endPos_;
-    MapCell areaEnd_;  ///< The end area's lower right cell.
+    std::vector<MapCell> endCells_;
     std::optional<int> lastBossLine_;
 };
 

@@ -45,8 +45,10 @@ public:
         for (const Aim& aim : aims()) {
             if (const auto move = aim.target ? attack(aim) : walk(map_.aStar().findPath(from_, aim.tile))) return move;
         }
-        const std::optional<MapCell> end = map_.goal().endPos();
-        return end ? walk(map_.aStar().findPath(from_, toTile(*end))) : std::nullopt;
+        for (const MapCell end : map_.goal().endCells()) {
+            if (const auto move = walk(map_.aStar().findPath(from_, toTile(end)))) return move;
+        }
+        return std::nullopt;
     }
 
 private:

@@ -52,7 +52,7 @@ TybeChangeLayer::TybeChangeLayer(MinMapUIPanel& map)
     bars_->setCascadeOpacity(true);
     redFrame_->setPosition(VisibleRect::center());
     redFrame_->setVisible(false);
-    if (!map.goal().endPos()) mapTopUi_->showGoal(map.goal().words());
+    if (map.goal().endCells().empty()) mapTopUi_->showGoal(map.goal().words());
     createUICard();
 }
 

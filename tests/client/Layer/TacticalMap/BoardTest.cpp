@@ -89,7 +89,7 @@ protected:
         return !planned.empty();
     }
     void heroGo() override { walked = planned.back(); }
-    std::optional<MapCell> endPos() const override { return end; }
+    std::vector<MapCell> endCells() const override { return ends; }
     void autoPass() override { hasGivenBack = true; }
     bool change(int slot) override {
         const Ref<ExpandNpc> chosen = all.herolist.at(static_cast<std::size_t>(slot - 1));
@@ -101,9 +101,10 @@ protected:
     MapPieces all;
     AStar finder;
     AiManage mover{*board, finder};
-    AotuFigthManage autoPlayer{*this, *this, *board};
+    AotuFigthManage autoPlayer{*this, *this, *board, finder, mover};
     Path planned;
-    std::optional<MapCell> walked, end;
+    std::optional<MapCell> walked;
+    std::vector<MapCell> ends;
     bool hasGivenBack = false;
     int fuel = 0, sweeps = 0;
     double harm = 0;
@@ -273,10 +274,10 @@ TEST_F(BoardTest, AutoPlayShootsObstaclesThenHeadsForTheEndOrGivesUp) {
     block(kSandbags, {8, 4});
     EXPECT_EQ(nextAutoMove(), std::tuple(MapCell{5, 4}, 1, 2));
     all.blocklist.clear();
-    end = {12, 3};
-    EXPECT_EQ(std::get<MapCell>(nextAutoMove()), end);
+    ends = {{1, 3}, {12, 3}};
+    EXPECT_EQ(std::get<MapCell>(nextAutoMove()), ends.back()) << "it has passed the first";
     EXPECT_FALSE(hasGivenBack);
-    end.reset();
+    ends.clear();
     nextAutoMove();
     EXPECT_FALSE(walked);
     EXPECT_TRUE(hasGivenBack);

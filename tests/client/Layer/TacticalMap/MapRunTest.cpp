@@ -289,6 +289,19 @@ TEST_F(MapRun, WhoHasNoWayOnIsToldAndPaysForNoAutoPlay) {
     EXPECT_FALSE(mapState.GAME_AOTU_PLAY || runState.PASS_AOTU_ITEM);
 }
 
+TEST_F(MapRun, WhoHasToGoOnByHimselfPaysForNoAutoPlay) {
+    playerState().player.level = 4;
+    MapPlay::fieldTroops(driver, std::array{161}, 5);
+    open("river");
+    ExpandNpc& pursuer = *map->pieces().npclist.at(2);
+    pursuer.Attack = true;
+    standOn(unit(1), {16, 4});
+    standOn(pursuer, {17, 4});  // He fills the bridge until somebody else moves, and is too near for artillery.
+    driver.tap("autoButton");
+    driver.expect("托管已无法继续进行*");
+    EXPECT_FALSE(mapState.GAME_AOTU_PLAY || runState.PASS_AOTU_ITEM);
+}
+
 TEST_F(MapRun, AutoPlayThatIsPressedDuringAMoveWaitsForTheTurnAndIsPaidThen) {
     playerState().player.level = 4;
     open("guided");
