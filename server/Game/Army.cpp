@@ -2,7 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numeric>
+#include <ranges>
 
 #include "common/Data/DataManager.h"
 #include "common/Data/FunctionID.h"
@@ -12,6 +12,7 @@
 #include "common/Stats/Parsers.h"
 #include "server/Frame/Refusal.h"
 #include "server/Game/Items.h"
+#include "server/Game/Training.h"
 
 namespace salient::server {
 namespace {
@@ -181,18 +182,6 @@ int openSlots(const Account& account) {
     return count;
 }
 
-int bestStrength(const Account& account, std::size_t troops) {
-    std::vector<int> values;
-    for (const SoldierSnap& card : account.soldiers) values.push_back(card.fightValue);
-    std::ranges::sort(values, std::greater{});
-    values.resize(std::min({values.size(), troops, static_cast<std::size_t>(openSlots(account))}));
-    return std::accumulate(values.begin(), values.end(), 0);
-}
-
-int fullStrength(const Account& account) {
-    return std::max(account.fightValue, bestStrength(account, kGridSlots));
-}
-
 void setFormation(Account& account, std::vector<FormationGridSnap> slots) {
     std::erase_if(slots, [](const FormationGridSnap& slot) { return !slot.soldierID; });
     refuseUnless(std::ssize(slots) <= openSlots(account), "上阵部队已达上限");
@@ -228,6 +217,28 @@ void refreshArmy(Account& account) {
     for (const SoldierSnap* card : lineUp) account.fightValue += card->fightValue;
     account.pointsInUse = commandPointsOf(account);
     refreshSkills(account);
+}
+
+std::vector<Account> bestArmies(const Account& account, int troops) {
+    std::vector<Account> armies(account.leaders.size(), account);
+    for (std::size_t i = 0; i < armies.size(); ++i) {
+        Account& army = armies[i];
+        army.leader().isUse = 0;
+        army.leaders[i].isUse = 1;
+        army.formation.clear();
+        refreshArmy(army);  // Now each card's fight value is its own.
+        std::ranges::stable_sort(army.soldiers, std::greater{}, &SoldierSnap::fightValue);
+        for (const SoldierSnap& card : army.soldiers | std::views::take(std::min(troops, openSlots(account)))) {
+            army.formation.push_back({bestFreeSerial(card, army.formation), card.soldierID});
+        }
+        refreshArmy(army);
+    }
+    return armies;
+}
+
+int fullStrength(const Account& account) {
+    const std::vector<Account> armies = bestArmies(account, kGridSlots);
+    return std::ranges::max_element(armies, {}, &Account::fightValue)->fightValue;
 }
 
 }  // namespace salient::server

@@ -37,12 +37,6 @@ int expGained(const SoldierSnap& earlier, const SoldierSnap& later);
 /// How many cards the player's level lets him field.
 int openSlots(const Account& account);
 
-/// The fight values of his best troops together: so many, or as many as he may field.
-int bestStrength(const Account& account, std::size_t troops);
-/// The fight value of his strongest cards, as many as he can field. Whoever meets him is chosen by that: the line-up
-/// may be thinned out until the opponent is known.
-int fullStrength(const Account& account);
-
 /// The command points that the line-up takes up.
 int commandPointsOf(const Account& account);
 
@@ -55,5 +49,12 @@ void setFormation(Account& account, std::vector<FormationGridSnap> slots);
 /// `expOfUpgrade`, `hpMax` and `fightValue`, which commander skills are usable, and the account's `fightValue` and
 /// `pointsInUse`.
 void refreshArmy(Account& account);
+
+/// The account under each of its commanders, with its best troops in their best places: so many, or as many as it may
+/// field. Whoever meets the player is chosen by these, since what he has saved may be weaker until he knows his
+/// opponent.
+std::vector<Account> bestArmies(const Account& account, int troops);
+/// The fight value of the strongest army that he can field.
+int fullStrength(const Account& account);
 
 }  // namespace salient::server

@@ -17,7 +17,6 @@
 #include "server/Game/Events.h"
 #include "server/Game/Mercenaries.h"
 #include "server/Game/OtherPlayers.h"
-#include "server/Game/Training.h"
 
 namespace salient::server {
 namespace {
@@ -107,17 +106,6 @@ int timeOf(const BgSnap& side) {
     return std::accumulate(side.bossTimeMss.begin(), side.bossTimeMss.end(), 0);
 }
 
-/// What he would send if he knew his opponent: his best troops, in their best places.
-Account atHisBest(Account account) {
-    std::ranges::stable_sort(account.soldiers, std::greater{}, &SoldierSnap::fightValue);
-    std::vector<FormationGridSnap> slots;
-    for (const SoldierSnap& card :
-         account.soldiers | std::views::take(std::min(LineUp::kUnitsOnAMap, openSlots(account))))
-        slots.push_back({bestFreeSerial(card, slots), card.soldierID});
-    setFormation(account, std::move(slots));
-    return account;
-}
-
 /// How long an army takes on a field, on an average of several runs. A defeat counts as longer than any win.
 int trialTime(const Account& racer, const std::vector<int>& bosses) {
     constexpr int kRuns = 4;
@@ -137,11 +125,15 @@ std::vector<const Account*> rivalsOf(const Account& player, const Row& field) {
     thread_local std::map<std::pair<const Account*, int>, int> known;  // by field: generated players never change
     const int fieldID = field.integer("bGTempID");
     const std::vector<int> bosses = field.integers("bosses");
-    const Account self = atHisBest(player);
-    const int time = trialTime(self, bosses);
+    const std::vector<Account> armies = bestArmies(player, LineUp::kUnitsOnAMap);
+    std::vector<int> times;
+    for (const Account& army : armies) times.push_back(trialTime(army, bosses));
+    const auto best = std::ranges::min_element(times);
+    const int time = *best;
+    const int strength = armies[static_cast<std::size_t>(best - times.begin())].fightValue;
+
     std::vector<std::pair<int, const Account*>> others;
-    for (const Account* other :
-         nearestPlayers(kNeighbours, racingStrength, bestStrength(player, LineUp::kUnitsOnAMap))) {
+    for (const Account* other : nearestPlayers(kNeighbours, racingStrength, strength)) {
         const auto [entry, isNew] = known.try_emplace({other, fieldID});
         if (isNew) entry->second = trialTime(*other, bosses);
         others.emplace_back(entry->second, other);

@@ -218,11 +218,20 @@ TEST(Battlefield, ARaceTakesATicketAndARunAndPaysAtTheEntry) {
     EXPECT_TRUE(race(player).refused);
 }
 
-TEST(Battlefield, TroopsThatAreLeftAtHomeBringNoWeakerOpponent) {
-    TestPlayer player("veteran");
-    const int strength = player.ask(OpenBgRequest{.bgTempID = kVeteransField}).self->fight;
-    player.edit([](Player& role) { role.formation.resize(1); });
-    EXPECT_GT(player.ask(GetVsRequest{.bgTempID = kVeteransField}).vs->fight, strength / 2);
+TEST(Battlefield, TheOpponentDoesNotDependOnWhatIsSaved) {
+    const auto opponent = [](const std::function<void(Player&)>& change) {
+        TestPlayer player("veteran");
+        player.edit(change);
+        return player.ask(GetVsRequest{.bgTempID = kVeteransField}).vs->name;
+    };
+    const std::string usual = opponent([](Player&) {});
+    EXPECT_EQ(opponent([](Player& role) { role.formation.resize(1); }), usual) << "with one troop";
+    EXPECT_EQ(opponent([](Player& role) {
+                  role.leader().isUse = 0;
+                  role.leaders.back().isUse = 1;
+              }),
+              usual)
+        << "with a new commander";
 }
 
 /// Their armies differ in how fast they are for their strength.

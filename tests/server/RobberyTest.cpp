@@ -4,6 +4,7 @@
 #include "common/Protocol/Goods.h"
 #include "common/Protocol/Player.h"
 #include "common/Protocol/Qualifying.h"
+#include "server/Game/Army.h"
 #include "server/Game/Awards.h"
 #include "server/Game/Items.h"
 #include "server/Game/Training.h"
@@ -61,14 +62,27 @@ TEST(Robbery, TheFirstWinCompletesTheFirstSet) {
     }
 }
 
-TEST(Robbery, AThinnedOutLineUpMeetsNoWeakerOpponents) {
-    Robber player;
-    const auto strongest = [&] {
-        return player.ask(ChangeEsRequest{.splitTempID = kWanted}).playerVsSnapList.at(0).fight;
+TEST(Robbery, TheOpponentsDoNotDependOnWhatIsSaved) {
+    const auto strengths = [](const std::function<void(Player&)>& change) {
+        Robber player(45);
+        player.edit([&](Player& account) {
+            addLeader(account, 115);
+            promote(account, account.leaders.front());
+            change(account);
+        });
+        std::vector<int> fights;
+        for (const PlayerVsSnap& target : player.ask(ChangeEsRequest{.splitTempID = kWanted}).playerVsSnapList)
+            fights.push_back(target.fight);
+        return fights;
     };
-    const int full = strongest();
-    player.edit([](Player& account) { account.formation.resize(1); });
-    EXPECT_GT(strongest(), full * 2 / 3);
+    const std::vector<int> usual = strengths([](Player&) {});
+    EXPECT_EQ(strengths([](Player& account) { account.formation.resize(1); }), usual) << "with one troop";
+    EXPECT_EQ(strengths([](Player& account) {
+                  account.leader().isUse = 0;
+                  account.leaders.back().isUse = 1;
+              }),
+              usual)
+        << "with a new commander";
 }
 
 TEST(Robbery, OnlyAMissingFragmentOfAKnownRecipeCanBeRobbed) {
