@@ -28,6 +28,7 @@ constexpr ListOptions kRewardList{
     .size = {740, 395}, .pos = {22, 14}, .spacing = 100, .drawRunnerPra = {.pos = {{14, 14}}}};
 constexpr Vec2 kFirstCard{64, 37};
 constexpr float kCardPitch = 100;
+constexpr int kOnlineTicks = 1;
 
 const TimedRewardTexts& textsOf(Routes::TimedReward type) {
     return type == Routes::TimedReward::Online ? kOnlineTexts : kDayTexts;
@@ -49,7 +50,6 @@ OnLineRewardLayer::OnLineRewardLayer(Routes::TimedReward rewardType)
     if (isOnline()) {
         NetworkManager::keepFresh(this, OnlineLeftTimeRequest{}, Wait::Overlay,
                                   [this](const OnlineReply& reply) { showOnline(reply); });
-        every(1, [this] { tick(); });
     } else {
         NetworkManager::keepFresh(this, KeepLoginRequest{}, Wait::Overlay,
                                   [this](const KeepLoginReply& reply) { showDays(reply); });
@@ -77,6 +77,10 @@ void OnLineRewardLayer::showOnline(const OnlineReply& reply) {
                            .isOpen = !isClaimed});
     }
     showRewards(std::move(rewards));
+    // Whole seconds from now, or a reward would look ready before the server gives it away.
+    stopAction(kOnlineTicks);
+    every(
+        1, [this] { tick(); }, kOnlineTicks);
 }
 
 void OnLineRewardLayer::showDays(const KeepLoginReply& reply) {
@@ -104,7 +108,6 @@ void OnLineRewardLayer::showRewards(std::vector<Reward> rewards) {
 }
 
 void OnLineRewardLayer::tick() {
-    if (!list_) return;
     for (Reward& reward : list_->array()) --reward.leftTime;
     for (Cell* row : list_->tableView()->cells()) showState(*row, list_->itemOf(*row));
 }
