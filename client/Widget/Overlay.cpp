@@ -7,7 +7,24 @@
 namespace salient {
 namespace {
 
+constexpr const char* kUnread = "unread";
 constexpr float kUnreadSeconds = 0.3f;
+
+/// Takes every touch until it has been in view for so long.
+class Unread : public Node {
+public:
+    Unread() {
+        setName(kUnread);
+        swallowTouches();
+    }
+
+private:
+    void onEnterTransitionFinish() override {
+        // Nobody reads faster in a faster game.
+        Director::get().scheduler().after(
+            this, kUnreadSeconds, [this] { removeFromParent(); }, TimeBase::Real);
+    }
+};
 
 }  // namespace
 
@@ -26,29 +43,21 @@ Action popOut(float seconds) {
     return act::scaleTo(seconds, 0).eased(Ease::BackIn);
 }
 
+void waitForReader(Node& page) {
+    page.removeChild(kUnread);
+    page.add(std::make_unique<Unread>(), std::numeric_limits<int>::max());
+}
+
 Veil::Veil(Color color) : ColorLayer(color) {
     listenToTouches({.swallow = true, .ended = [this](const Touch& touch) {
                          if (!isClosing()) onVeilTouched(touch.location);
                      }});
 }
 
-Node* Veil::addShield() {
-    Node* shield = add(std::make_unique<Node>(), std::numeric_limits<int>::max());
-    shield->swallowTouches();
-    return shield;
-}
-
-void Veil::waitForReader() {
-    // Nobody reads faster in a faster game.
-    const float seconds = kUnreadSeconds * Director::get().scheduler().timeScale();
-    Node* shield = addShield();
-    shield->setName("unread");
-    shield->run(act::sequence({act::delay(seconds), act::removeSelf()}));
-}
-
 bool Veil::beginClosing() {
     if (isClosing()) return false;
-    shield_ = addShield();
+    shield_ = add(std::make_unique<Node>(), std::numeric_limits<int>::max());
+    shield_->swallowTouches();
     return true;
 }
 

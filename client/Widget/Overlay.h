@@ -27,7 +27,13 @@ Scene& runningScene();
 Action popIn(float seconds);
 Action popOut(float seconds);
 
-/// What popups stand on: a colour over the whole screen that keeps every touch from what lies behind.
+/// Lets a page, and what lies behind it, take no touches for a moment, in which nobody can have read what has just
+/// come: a tap was meant for what was there before. Meanwhile the page has a child "unread". For whatever comes by
+/// itself, say with an answer or after an animation, if its first tap could cost something; a veil does it by itself.
+void waitForReader(Node& page);
+
+/// What popups stand on: a colour over the whole screen that keeps every touch from what lies behind. Whenever it comes
+/// into view it waits for its reader.
 class Veil : public engine::ColorLayer {
 public:
     static constexpr Color kDim{0, 0, 0, 150};
@@ -37,9 +43,6 @@ public:
     bool isClosing() const { return static_cast<bool>(shield_); }
 
 protected:
-    /// Takes no touches for a moment, in which nobody can have read it: a tap was meant for what lies behind.
-    /// Meanwhile it has a child "unread".
-    void waitForReader();
     /// A touch has ended that no widget on the veil took.
     virtual void onVeilTouched(Vec2 /*world*/) {}
 
@@ -49,7 +52,7 @@ protected:
     void endClosing();
 
 private:
-    Node* addShield();
+    void onEnterTransitionFinish() final { waitForReader(*this); }
 
     Ref<Node> shield_;
 };

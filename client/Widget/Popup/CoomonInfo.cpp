@@ -51,7 +51,7 @@ void CoomonInfo::infoShowOnly() {
 }
 
 void CoomonInfo::open(Node& panel, WhenOpen whenOpen) {
-    waitForReader();
+    waitForReader(*this);
     panel.setVisible(true);
     panel.setScale(0);
     // What an earlier filler left to run would find its widgets gone.

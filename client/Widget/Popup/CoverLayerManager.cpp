@@ -27,7 +27,7 @@ void CoverLayerManager::present(Node* panel, std::function<void()> shown) {
     panel->setPosition(VisibleRect::center());
     panel->setScale(1);
     panel->setVisible(true);
-    waitForReader();
+    waitForReader(*this);
     if (shown) panel->delay(0, std::move(shown));
 }
 

@@ -54,7 +54,6 @@ TipsWindow::TipsWindow(Desc desc) : Veil(Color::Clear), owner_(desc.owner) {
     frame_->setScale(0);
     frame_->run(popIn(kGrowSeconds * speed));
     if (!buttonOk_) frame_->run(closing(act::delay(kNoticeSeconds * speed)));
-    waitForReader();
 }
 
 void TipsWindow::showTexts(const Desc& desc) {

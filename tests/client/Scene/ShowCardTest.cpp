@@ -24,6 +24,7 @@ TEST_F(ShowCardTest, ClosingTellsTheGuideAndTheListenersBeforeTheCallbackAndOnly
     reveal->setOnCloseTap(page, says("callback"));
     EXPECT_FALSE(IS_IN_RECRUITLAYER);
 
+    driver.wait(0.4);
     touch(reveal->find("closeBtn"));
     touch(reveal->find("closeBtn"));
     driver.wait(0.1);

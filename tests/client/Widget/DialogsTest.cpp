@@ -79,6 +79,26 @@ TEST_F(Dialogs, AToastCanAlsoBeReadInAFastBattle) {
     Director::get().scheduler().setTimeScale(1);
 }
 
+TEST_F(Dialogs, WhateverComesIntoViewTakesNoTouchWhileNobodyCanHaveReadIt) {
+    CoverLayer::create()->setTap([this](Vec2) { heard += "tap "; });
+    const auto touchBeforeAndAfter = [this] {
+        driver.wait(0.25);
+        touch(VisibleRect::center());
+        heard += "read ";
+        driver.wait(0.1);
+        touch(VisibleRect::center());
+    };
+    Director::get().scheduler().setTimeScale(3);
+    touchBeforeAndAfter();
+    Director::get().scheduler().setTimeScale(1);
+
+    Director::get().pushScene(std::make_unique<Scene>());
+    driver.wait(1);
+    Director::get().popScene();
+    touchBeforeAndAfter();
+    EXPECT_EQ(heard, "read tap read tap ");
+}
+
 class PopupHost : public Screen {
 protected:
     PopupHost() {
