@@ -102,6 +102,7 @@ void ArenaLayer::sendInitPack() {
         state_ = reply;
         std::ranges::stable_sort(state_.qualifyingSnapList, {}, &QualifyingSnap::rank);
         updateRightView();
+        waitForReader(*this);
         root_->find<engine::Label>("Label_20_0_1")->setText(std::to_string(state_.rank));
         if (PlayerInfo::state.jingjichang) delay(kHistoryDelay, [this] { showHistory(); });
         root_->find("Image_4")->run(act::scaleTo(kPanelSeconds, 1).eased(Ease::BackOut));

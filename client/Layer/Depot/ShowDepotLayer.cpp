@@ -124,6 +124,7 @@ void ShowDepotLayer::land(int index, SkeletonPlayer& flyer) {
 
 void ShowDepotLayer::finish() {
     choice_->setVisible(true);
+    waitForReader(*this);
     presentNext();
     station_->showHelpLayer();
 }

@@ -45,6 +45,8 @@ WarehousDetail::WarehousDetail(Mode mode) : root_(add(csh::createNormal("res/ncs
 }
 
 void WarehousDetail::resetData(const WarehouseItem& item) {
+    // Whoever uses up one kind finds the next one under his finger.
+    if (item && item.snap.goodsTempID != item_.snap.goodsTempID) waitForReader(*this);
     item_ = item;
     setVisible(static_cast<bool>(item));
     if (!item) return;

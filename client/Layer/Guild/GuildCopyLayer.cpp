@@ -79,6 +79,7 @@ void GuildCopyLayer::load() {
         checkRedPoint();
         listen();
         list_->updateModify();
+        waitForReader(*this);
     });
 }
 
@@ -201,11 +202,14 @@ void GuildCopyLayer::askToReset(const BossSnap& boss) {
 void GuildCopyLayer::updateHp(const GuildBossHpNotify& push) {
     if (BossSnap* boss = findRecord(list_->array(), &BossSnap::guanKaBossTempID, push.guanKaBossTempID)) {
         boss->curHp = push.curHp;
+        const bool wasOpen = boss->isOpenAttack;
         if (push.curHp == 0) {
             boss->isOpenAttack = false;
         } else if (push.curHp == boss->totalHp) {
             boss->isOpenAttack = true;
         }
+        // One button opens it, and another one in the same place attacks.
+        if (boss->isOpenAttack != wasOpen) waitForReader(*this);
     }
     list_->updateModify();
 }

@@ -50,6 +50,7 @@ GuildNilLayer::GuildNilLayer(std::vector<GuildSnap> offered) : offered_(std::mov
     panel_->find<ui::Button>("tab_create")->onTap([this] { showCreateGuild(); });
     panel_->find<ui::Button>("tab_find")->onTap([this] { showFindGuild({}, "找到的军团会显示在这里"); });
     showInsertGuild();
+    waitForReader(*this);
     // Only members are told: the player has just become one.
     NetworkManager::addPushListener<GuildMemberNotify>(this, [this](const auto&) { toScene(); });
 }
@@ -59,6 +60,7 @@ void GuildNilLayer::refresh(std::vector<GuildSnap> offered) {
     if (!list_) return;
     list_->array() = offered_;
     list_->updateModify();
+    waitForReader(*this);
 }
 
 Node* GuildNilLayer::openTab(int tab, std::unique_ptr<Node> content) {

@@ -172,6 +172,7 @@ void RobMainLayer::askOpponents(std::function<void()> done) {
     const auto answered = [this, done = std::move(done)](const ChangeEsRequest::Reply& reply) {
         if (reply.refused) return;
         updatePlayerInfo(reply.playerVsSnapList);
+        waitForReader(*this);
         done();
     };
     NetworkManager::sendPack(this, ChangeEsRequest{.splitTempID = cardID_}, Wait::AtOnce, answered);
