@@ -82,10 +82,11 @@ const Row& requirePlayable(const Account& account, int stageID) {
     const GuanKaSnap& record = found(account.findStage(stageID), "关卡尚未开启");
     const Row& stage = DataManager::requireItem("GuanKaTemp", "tempID", stageID);
     refuseUnless(record.passTimesDay < stage.integer("numberLimit"), "今日挑战次数已用完");
-    refuseUnless(staminaOf(account) >= stage.integer("decTiLi"), "体力不足");
     for (const Award& ticket : ticketsFor(stage)) {
         refuseUnless(countOf(account, ticket) >= ticket.num, "首领挑战券不足");
     }
+    // The last, since only stamina is for sale.
+    refuseUnless(staminaOf(account) >= stage.integer("decTiLi"), "体力不足");
     return stage;
 }
 

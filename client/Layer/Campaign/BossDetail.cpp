@@ -84,10 +84,14 @@ void BossDetail::fight() {
         ShowText::createAndRun("此关卡未开启!");
         return;
     }
-    const auto askToEnter = [this] {
-        NetworkManager::sendPack(
-            this, EnterGuanKaRequest{.guanKaTempID = stage_.integer("tempID")}, Wait::AtOnce,
-            [this](const EnterGuanKaRequest::Reply& reply) { reply.result == 1 ? enter() : offerStaminaFor(stage_); });
+    const auto onReply = [this](const EnterGuanKaRequest::Reply& reply) {
+        if (reply.result == 1) return enter();
+        // Without a ticket no stamina is of use.
+        if (PlayerInfo::getBagItemCountByID(Campaign::kBossTicket) > 0) offerStaminaFor(stage_);
+    };
+    const auto askToEnter = [this, onReply] {
+        NetworkManager::sendPack(this, EnterGuanKaRequest{.guanKaTempID = stage_.integer("tempID")}, Wait::AtOnce,
+                                 onReply);
     };
     Routes::openTroopSelection(this, {.mode = static_cast<int>(StageKind::Battle), .callBack = askToEnter});
 }
