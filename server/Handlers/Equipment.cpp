@@ -86,17 +86,22 @@ EquipLevelReply raiseToTheLimit(Player& player, const OneKeyUpRequest& request) 
     return {.result = 1};
 }
 
+/// Before the price: coins and diamonds can be bought, and are of no use without them.
+void takeMaterials(Player& player, const Row& recipe) {
+    for (const Material& material : Tool::splitEquipMaterials(recipe.text("needMaterial"))) {
+        take(player, goods(material.id, material.num));
+    }
+}
+
 EquipJinJieRequest::Reply advance(Player& player, const EquipJinJieRequest& request) {
     GoodsSnap& piece = pieceOf(player, request);
     const Row& row = found(DataManager::getDataItem("EquipJinJieTemp", "mEquipID", piece.goodsTempID), "装备无法进阶");
     const int levelLimit = row.integer("levelLimit");
     refuseUnless(piece.level >= levelLimit, fmt::format("请先升级装备至{}级", levelLimit));
     piece.goodsTempID = row.integer("tarEquipID");
+    takeMaterials(player, row);
     const int money = row.integer("money");
     take(player, money != 0 ? coins(money) : diamonds(row.integer("gold")));
-    for (const Material& material : Tool::splitEquipMaterials(row.text("needMaterial"))) {
-        take(player, goods(material.id, material.num));
-    }
     player.announce(DeedDone{Deed::AdvanceEquipment});
     return {.result = 1};
 }
@@ -104,10 +109,8 @@ EquipJinJieRequest::Reply advance(Player& player, const EquipJinJieRequest& requ
 ProductEquipRequest::Reply compose(Player& player, const ProductEquipRequest& request) {
     const int product = given(request.equipTempID);
     const Row& recipe = found(EquipmentHelper::getEquipMaterial(product));
+    takeMaterials(player, recipe);
     take(player, coins(recipe.integer("money")));
-    for (const Material& material : Tool::splitEquipMaterials(recipe.text("needMaterial"))) {
-        take(player, goods(material.id, material.num));
-    }
     grant(player, goods(product, 1));
     player.announce(DeedDone{Deed::ComposeItem});
     return {.result = 1};

@@ -52,8 +52,8 @@ void mergeCards(Player& player, const ExpInherRequest& request) {
     const SoldierSnap before = found(player.findSoldier(targetID), "部队不存在");
     refuseUnless(before.exp == 0, "1级没有获得过经验的部队才能合编获得经验");
     const Row& way = found(DataManager::getDataItem("kapaichuancheng", "inherType", given(request.inherType)));
-    take(player, coins(way.integer("consume")));
     if (const int item = way.integer("tempID")) take(player, goods(item, 1));
+    take(player, coins(way.integer("consume")));
 
     const SoldierSnap source = giveUpCard(player, request.soldierIDs.front());
     const int gathered = expGained({.tempID = source.tempID, .level = 1}, source);
