@@ -60,18 +60,19 @@ public:
 
 private:
     void refresh() {
+        panel()->find<ui::Button>("btn_get")->setEnabled(standing_ && standing_->mobaiReward != 0);
+        if (!standing_) return;
         panel()
             ->find<engine::Label>("lab_times")
-            ->setText(fmt::format("{}/{}", worshipsAllowed() - standing_.dayMobaiTimes, worshipsAllowed()));
-        panel()->find<engine::Label>("lab_reward")->setText(Tool::numberFormat(standing_.mobaiReward));
-        panel()->find<ui::Button>("btn_get")->setEnabled(standing_.mobaiReward != 0);
+            ->setText(fmt::format("{}/{}", worshipsAllowed() - standing_->dayMobaiTimes, worshipsAllowed()));
+        panel()->find<engine::Label>("lab_reward")->setText(Tool::numberFormat(standing_->mobaiReward));
     }
 
     void collect() {
         const auto close = [popup = Ref(this)] {
             if (popup) CoverLayerManager::close(popup.get());
         };
-        const auto collected = [close, reward = standing_.mobaiReward](const ReplyRecord& reply) {
+        const auto collected = [close, reward = standing_->mobaiReward](const ReplyRecord& reply) {
             if (reply.refused) return;
             close();
             ShowText::createAndRun(fmt::format("获取金币 {}", reward));
@@ -81,7 +82,7 @@ private:
     }
 
     Owner guild_;
-    GuildDataSnap standing_;
+    std::optional<GuildDataSnap> standing_;  ///< Empty until the server has told it.
 };
 
 }  // namespace

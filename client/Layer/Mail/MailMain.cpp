@@ -33,9 +33,11 @@ MailMain::MailMain() {
 
     NetworkManager::keepFresh(this, GetAllMailRequest{}, Wait::None, [this](const GetAllMailRequest::Reply& reply) {
         MailRed::countUnread(reply.mailSnaps);
+        isKnown_ = true;
         show(reply.mailSnaps);
     });
     EventHelper::addListener(this, Constant::Event::NET_MAIL_UPDATE, [this](const NewMailNotify& push) {
+        if (!isKnown_) return;  // The list will bring it.
         std::vector<MailSnap> mails = list_->array();
         storeRecord(mails, &MailSnap::mailID, push.snap);
         show(std::move(mails));
@@ -67,6 +69,7 @@ void MailMain::show(std::vector<MailSnap> mails) {
 }
 
 void MailMain::showCounts() {
+    if (!isKnown_) return;
     panel_->find<Label>("lab_count")->setText(getLabelNum());
     panel_->find("lab_empty")->setVisible(list_->getCount() == 0);
 }

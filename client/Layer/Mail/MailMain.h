@@ -28,6 +28,7 @@ private:
 
     Ref<Node> panel_;
     Ref<ListView1<MailSnap>> list_;
+    bool isKnown_ = false;  ///< The server has told it.
 };
 
 }  // namespace salient

@@ -161,7 +161,7 @@ void RobMainLayer::sendToFight(int place) {
     NetworkManager::sendClaim(this, request, [this, request](const BattleRequest::Reply& reply) {
         if (!reply.vobj) return;
         if (guideState.HELP_INDEXT == WeakGuide::Robbery) HelpLayer::save(WeakGuide::Robbery);
-        updateHuoLi(curHuoLi_ - robberyRow().integer("needLiveValuePer"));
+        if (curHuoLi_) updateHuoLi(*curHuoLi_ - robberyRow().integer("needLiveValuePer"));
         Director::get().pushScene(Routes::robberyBattle(request, reply), transition::fadeUp(kIntoRobberySeconds));
     });
 }
@@ -233,8 +233,9 @@ void RobMainLayer::updateHuoLi(int livePoints) {
 
 void RobMainLayer::showOwn() {
     find<engine::Label>("MyPower")->setText(std::to_string(PlayerInfo::state.fightValue));
+    if (!curHuoLi_) return;
     const Row& vip = DataManager::requireItem("VipTemp", "vip", PlayerInfo::state.player.vipLevel);
-    find<engine::Label>("Label_19")->setText(fmt::format("{}/{}", curHuoLi_, vip.text("vipAddVitality")));
+    find<engine::Label>("Label_19")->setText(fmt::format("{}/{}", *curHuoLi_, vip.text("vipAddVitality")));
 }
 
 }  // namespace salient

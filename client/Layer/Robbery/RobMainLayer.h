@@ -40,8 +40,8 @@ private:
 
     int cardID_;  ///< The fragment.
     std::vector<PlayerVsSnap> snap_;
-    int curHuoLi_ = 0;
-    int changeTime_ = 0;  ///< Seconds until the list may be changed again.
+    std::optional<int> curHuoLi_;  ///< The live points; empty until the server has told them.
+    int changeTime_ = 0;           ///< Seconds until the list may be changed again.
     Subscription changeHand_;
     Ref<ui::Button> changeBtn_;
     Ref<Node> changeTimeLabel_;

@@ -78,15 +78,16 @@ void HandMidas::network_times() {
 }
 
 void HandMidas::refresh() {
+    if (!times_) return;
     const int vip = PlayerInfo::state.player.vipLevel;
-    const Row* price = priceOfUse(times_ + 1);
+    const Row* price = priceOfUse(*times_ + 1);
     panel_->find<engine::Label>("bg1/lab_dia")->setText(price ? price->text("buyMoney") : "--");
     panel_->find<engine::Label>("bg1/lab_gold")
         ->setText(
             DataManager::requireItem("PlayerUpgradeTemp", "level", PlayerInfo::state.player.level).text("goldCount"));
     const int limit = DataManager::requireItem("VipTemp", "vip", vip).integer("buyMoney");
-    panel_->find<engine::Label>("lab_count")->setText(fmt::format("(今日可用{}/{})", limit - times_, limit));
-    usesAtOnce_ = std::clamp(limit - times_, 0, Terms::kCoinPurchasesAtOnce);
+    panel_->find<engine::Label>("lab_count")->setText(fmt::format("(今日可用{}/{})", limit - *times_, limit));
+    usesAtOnce_ = std::clamp(limit - *times_, 0, Terms::kCoinPurchasesAtOnce);
     panel_->find<ui::Button>("btn_use_1")->setText(fmt::format("使用{}次", std::max(usesAtOnce_, 1)));
     panel_->find("btn_use")->setVisible(vip == 0);
     for (const char* name : {"btn_use_0", "btn_use_1"}) panel_->find(name)->setVisible(vip != 0);
@@ -109,7 +110,7 @@ int HandMidas::getFiveDia(int next) const {
 void HandMidas::askForFive() {
     // There is nothing to ask about then, and the server says why.
     if (usesAtOnce_ == 0) return buy(1);
-    TipsWindow::create({.msg = fmt::format("是否花费{}钻石连续使用点金手{}次?", getFiveDia(times_ + 1), usesAtOnce_),
+    TipsWindow::create({.msg = fmt::format("是否花费{}钻石连续使用点金手{}次?", getFiveDia(*times_ + 1), usesAtOnce_),
                         .style = TipsWindow::Style::OkCancel,
                         .callBackOk = [this] { buy(usesAtOnce_); },
                         .owner = this});

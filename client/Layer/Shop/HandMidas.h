@@ -26,8 +26,8 @@ private:
     /// The price of the next `usesAtOnce_` uses.
     int getFiveDia(int next) const;
 
-    int times_ = 0;       ///< The uses made today.
-    int usesAtOnce_ = 0;  ///< What the second button buys: five, or what is left of today's.
+    std::optional<int> times_;  ///< The uses made today; empty until the server has told them.
+    int usesAtOnce_ = 0;        ///< What the second button buys: five, or what is left of today's.
     Subscription asked_;
     Ref<Node> panel_;
     Ref<ListView1<FingerSnap>> results_;  ///< Newest first.
