@@ -213,9 +213,11 @@ void reportEarly() {
 void skip() {
     if (guideState.HELP_INDEXT >= WeakGuide::Last) return;
     const Steps steps = guideState.HELP_INDEXT < kSkippedMain.last ? kSkippedMain : kSkippedWeak;
-    guideState.HELP_INDEXT = steps.first - 1;
-    while (guideState.HELP_INDEXT < steps.last) sendNewMsg();
+    // The last one first: with that the tutorial stays skipped though the game may be closed in between.
+    for (int step = steps.last; step >= steps.first; --step) report(step);
     markDone(steps);
+    guideState.HELP_INDEXT = steps.last;
+    guideState.HELP_LOCALINDEXT = 0;
 }
 
 void begin(int step) {

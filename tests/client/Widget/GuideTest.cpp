@@ -69,6 +69,7 @@ TEST_F(GuideTest, AReportThatIsLostReachesTheServerAfterTheReconnect) {
 TEST_F(GuideTest, SkippingEndsTheTutorialAndThenTheWeakGuides) {
     guideState.HELP_INDEXT = 12;
     EXPECT_FALSE(HelpLogic::getLocalHelpIsAction(WeakGuide::Robbery));
+    driver.run("server cut NewGuideRequest");  // Only the first report gets through.
     HelpLogic::skip();
     logInAgain();
     EXPECT_EQ(guideState.HELP_INDEXT, 30);
