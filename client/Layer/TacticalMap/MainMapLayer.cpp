@@ -181,8 +181,12 @@ void MainMapLayer::showLocalHelpLayer(Cue cue) {
 }
 
 void MainMapLayer::closeLocalHelp() {
+    if (localHelp_) HelpLayer::save(WeakGuide::AutoPlay);
+    withdrawLocalHelp();
+}
+
+void MainMapLayer::withdrawLocalHelp() {
     if (!localHelp_) return;
-    HelpLayer::save(WeakGuide::AutoPlay);
     localHelp_.remove();
     guideState.HELP_LOCALINDEXT = 0;  // The town may offer the next hint.
 }

@@ -44,6 +44,8 @@ public:
     void showLocalHelpLayer(Cue cue);
     /// Ends that hint for good, if it is on show.
     void closeLocalHelp();
+    /// Takes it away until the next visit.
+    void withdrawLocalHelp();
 
 protected:
     void onUpdate(float seconds) override;

@@ -158,6 +158,7 @@ void MinMapUIPanel::replaceToPointScene(float fadeSeconds) {
 void MinMapUIPanel::leaveFor(SceneMaker next, float fadeSeconds) {
     mapState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
     runState.NEED_RETURN_MAP = false;
+    guide_.withdrawLocalHelp();
     // Neither a result nor a battle may begin while the scenes change.
     stopAllActions();
     Tool::setInitGameSpeed();
@@ -287,6 +288,7 @@ void MinMapUIPanel::endStage(FightOutcome outcome) {
     if (isLeaving()) return;
     mapState.PLAY_ACTION = MapPhase::PLAY_TOBOSS;
     endAutoPlay();
+    guide_.withdrawLocalHelp();
     display_->withdrawQuestion();
     touch_.unLongPress();
     if (outcome == FightOutcome::Won) {

@@ -428,9 +428,16 @@ TEST_F(MapRun, ATapOnACardDoesNotStopAutoPlay) {
     driver.waitUntil(isOver, "the end of the stage", 120);
 }
 
-TEST_F(MapRun, TheHintAtAutoPlayEndsWithAPressOfItsButton) {
+TEST_F(MapRun, TheHintAtAutoPlayGoesWithTheMapAndEndsWithAPressOfItsButton) {
     std::erase(playerState().newHelpArr, WeakGuide::AutoPlay);
     playerState().player.level = 4;
+    open("meadow", {{"tempID", "5"}});
+    driver.run("expect 仓库里有托管券*\ntap 480,320\nexpect HelpLayer>hand");
+    map->gameWin();
+    driver.wait(0.1);
+    EXPECT_TRUE(drive::findTarget("HelpLayer").empty());
+    EXPECT_EQ(guideState.HELP_LOCALINDEXT, 0) << "the town may offer another";
+
     open("meadow", {{"tempID", "5"}});
     driver.run("expect 仓库里有托管券*\ntap 480,320\nhole\ngone HelpLayer");
     EXPECT_TRUE(PlayerInfo::getHelpIndext(WeakGuide::AutoPlay));
