@@ -229,7 +229,7 @@ void passMapLesson() {
     if (isOn(Lesson::TacticalMap) && isPassed(kMapLessonStage)) sendNewMsg();
 }
 
-void resumeLessons() {
+void resumeLessons(GuidePage page) {
     for (const auto& [stage, first, last, wayThere] : kBattleLessons) {
         const int step = stepOn();
         if (step < first || step > last) continue;
@@ -241,9 +241,12 @@ void resumeLessons() {
         }
     }
     for (const auto& [claim, reward] : kTaskLessons) {
-        if (isOn(claim) && !Tool::getTaskReward()) {
+        if (isOn(reward) || (isOn(claim) && !Tool::getTaskReward())) {
             while (!isBeyond(reward)) sendNewMsg();
         }
+    }
+    for (const auto& [where, first, last] : kMeetings) {
+        if (where == page && isOn(stepOf(first))) goOnWith(std::clamp(dueCue(), first, last));
     }
 }
 

@@ -56,9 +56,10 @@ void skip();
 void begin(int step);
 /// Goes on to the next lesson if the map's is on and its stage has been passed, with or without the guide.
 void passMapLesson();
-/// Brings the tutorial in line with what the player has done. Lessons on a battle won or a reward claimed are passed
-/// over, and a battle that was left is led to once more.
-void resumeLessons();
+/// Brings the tutorial in line with what the player has done and with the page that he enters. Lessons on a battle won
+/// or a reward claimed are passed over, a battle that was left is led to once more, and whoever has strayed is met
+/// where he is (`kMeetings`).
+void resumeLessons(GuidePage page);
 /// Counts the cue that is due as shown.
 void passOver();
 /// Makes `cue`, which belongs to the step that is on, the one that is due.

@@ -237,6 +237,39 @@ enum class Cue : int {
     ComposeButton,
 };
 
+/// The pages on which a lesson can be taken up.
+enum class GuidePage {
+    Hub,  ///< any that has the hub's bars
+    Town,
+    Chapters,
+    StageMap,
+    SupplyStation,
+};
+
+/// Players stray. Whoever enters a page in the middle of a lesson is met there, between these two cues: by the first
+/// that he has not seen or, if he has been further, by the last, which needs nothing but the page.
+struct Meeting {
+    GuidePage page;
+    Cue first;
+    Cue last;
+};
+constexpr Meeting kMeetings[] = {
+    {GuidePage::Town, Cue::Welcome, Cue::FirstFlight},
+    {GuidePage::Chapters, Cue::ExplainWarMap, Cue::FirstChapter},
+    {GuidePage::StageMap, Cue::FirstStage, Cue::FirstStage},
+    {GuidePage::Hub, Cue::Commendation, Cue::Commendation},
+    {GuidePage::Hub, Cue::ArtilleryMenu, Cue::ArtilleryMenu},
+    {GuidePage::Town, Cue::SecondFlight, Cue::SecondFlight},
+    {GuidePage::Chapters, Cue::SecondChapter, Cue::SecondChapter},
+    {GuidePage::StageMap, Cue::ScoutsReport, Cue::SecondStage},
+    {GuidePage::Hub, Cue::SecondClaim, Cue::SecondClaim},
+    {GuidePage::Hub, Cue::ExplainEquipment, Cue::EquipmentMenu},
+    {GuidePage::Town, Cue::ExplainImproving, Cue::ExplainImproving},
+    {GuidePage::Town, Cue::SupplyStation, Cue::SupplyStation},
+    {GuidePage::SupplyStation, Cue::OpenPool, Cue::OpenPool},
+    {GuidePage::Hub, Cue::ExplainStamina, Cue::AddStamina},
+};
+
 constexpr Cue cueAt(int step, int subStep) {
     return Cue{cueNumber(step, subStep)};
 }

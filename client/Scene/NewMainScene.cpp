@@ -39,7 +39,7 @@ void NewMainScene::onEnter() {
     playMenuMusic();
     reloadData();
     const auto beginLesson = [this] {
-        HelpLogic::resumeLessons();
+        HelpLogic::resumeLessons(GuidePage::Hub);
         showHelpLayer(this);
     };
     beginLesson();

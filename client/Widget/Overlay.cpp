@@ -65,6 +65,15 @@ void Veil::endClosing() {
     if (shield_) shield_->removeFromParent();
 }
 
+bool isVeiled(const Node& control) {
+    const Node* parent = control.parent();
+    if (!parent) return false;
+    const std::vector<Node*> siblings = parent->children();
+    const auto above = std::next(std::ranges::find(siblings, &control));
+    const auto isOpen = [](const Node* other) { return other->isVisible() && dynamic_cast<const Veil*>(other); };
+    return std::any_of(above, siblings.end(), isOpen) || isVeiled(*parent);
+}
+
 void OwnedCallback::operator()() const {
     // A copy, since the callback may replace itself.
     if (callback && owner.isAlive()) base::guarded(std::function(callback));

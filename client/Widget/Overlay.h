@@ -57,6 +57,9 @@ private:
     Ref<Node> shield_;
 };
 
+/// Whether something modal has been opened over a control, such as the profile over a popup's button.
+bool isVeiled(const Node& control);
+
 /// Whether a child is of one of these classes: `holds<Veil>(runningScene())` finds popups and windows.
 template <class... Kinds>
 bool holds(const Node& parent) {

@@ -71,7 +71,7 @@ void TouchDispatcher::press(Vec2 location) {
     touch_ = {location, location, location};
     hit_ = {};
     scrolls_ = false;
-    mayScroll_ = true;
+    isPinned_ = false;
     for (const Entry& entry : listenersInOrder()) {
         if (!entry.isListening() || (hit_.listener && !entry.oversees(hit_.node.get())) || !entry.claims(touch_))
             continue;
@@ -82,7 +82,7 @@ void TouchDispatcher::press(Vec2 location) {
 }
 
 void TouchDispatcher::move(Vec2 location) {
-    if (!pressed_ || location == touch_.location) return;
+    if (!pressed_ || isPinned_ || location == touch_.location) return;
     touch_.previous = std::exchange(touch_.location, location);
     for (const Entry& claim : std::vector(claims_)) {
         // An earlier claimant may have taken the touch from this one.

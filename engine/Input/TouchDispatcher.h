@@ -31,9 +31,9 @@ public:
     void cancelFor(const Node& node);
     /// The present touch scrolls from now on, so it is no tap.
     void noteScroll() { scrolls_ = true; }
-    /// The present touch must scroll nothing, however far it travels.
-    void keepFromScrolling() { mayScroll_ = false; }
-    bool mayScroll() const { return mayScroll_; }
+    /// The present touch stays where it began, however far the finger travels, and stops nothing that moves by itself.
+    void pin() { isPinned_ = true; }
+    bool isPinned() const { return isPinned_; }
     /// Takes the place of the last touch from everybody for 0.3 s, also from what it has hit: that may pay only once.
     void closePlace();
     /// Whether a touch there could be the second one of a double tap.
@@ -74,7 +74,7 @@ private:
     std::optional<Tap> lastTap_;
     bool pressed_ = false;
     bool scrolls_ = false;
-    bool mayScroll_ = true;
+    bool isPinned_ = false;
 };
 
 }  // namespace engine

@@ -96,7 +96,7 @@ void ScrollView::grab() {
     const TouchDispatcher& touches = Director::get().touches();
     mayTap_ = std::ranges::none_of(touches.claimants(), swallows);
     dragging_ = metMotion_ = false;
-    if (!touches.mayScroll()) return;
+    if (touches.isPinned()) return;
 
     metMotion_ = x_.isMoving() || y_.isMoving();
     x_.hold();
@@ -111,7 +111,6 @@ void ScrollView::follow(const Touch& touch) {
         distance = along(touch.start, touch.location);
         if (distance.length() <= kDragSlop) return;
         mayTap_ = false;
-        if (!Director::get().touches().mayScroll()) return;
         startDrag();
     }
     x_.drag(distance.x, step.x);

@@ -33,6 +33,7 @@ std::unique_ptr<Scene> Chapter2::scene(std::optional<int> bigChapterID) {
     auto* layer = scene->emplace<Chapter2>(bigChapterID);
     scene->backToTown();
     scene->showNewUI(true);
+    HelpLogic::resumeLessons(GuidePage::Chapters);
     layer->showHelpLayer();
     return scene;
 }

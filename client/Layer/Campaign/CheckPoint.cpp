@@ -73,7 +73,7 @@ std::unique_ptr<Scene> CheckPoint::scene(const CheckPointArgs& args) {
     CheckPoint* layer = scene->add(std::make_unique<CheckPoint>(args), {}, kTag);
     scene->topBar()->useBackBtn();
     scene->setBack([bigID = args.bigID] { Loading::goTo([=] { return Routes::chapterScene(bigID); }); });
-    HelpLogic::resumeLessons();
+    HelpLogic::resumeLessons(GuidePage::StageMap);
     layer->showHelpLayer(scene.get());
     return scene;
 }
@@ -209,7 +209,7 @@ void CheckPoint::pauseTouches(float seconds) {
 }
 
 void CheckPoint::onUpdate(float) {
-    followTruck();
+    if (!isStagePointedAt()) followTruck();
     if (!finger_) {
         truck_->refreshMarks();
     } else if (isTouch_) {

@@ -76,6 +76,8 @@ private:
     void selectTroops(const Row& stage);
     void enter(const Row& stage);
     void endLesson();
+    /// The tutorial points at a stage, which stays in view wherever the truck goes.
+    bool isStagePointedAt() const;
 
     // Map events.
     void askForEvent(const Row& stage, MarkerKind kind);

@@ -39,18 +39,6 @@ bool isTankPicked() {
     });
 }
 
-/// Passes over what a player who comes back from a lost battle, or from a restart, has behind him.
-void passOverWhatIsDone() {
-    switch (HelpLogic::dueCue()) {
-        case Cue::FirstFlight: return HelpLogic::goOnWith(Cue::FirstStage);
-        case Cue::SecondFlight: return HelpLogic::goOnWith(Cue::ScoutsReport);
-        case Cue::ExplainTroopSelection:
-            if (isTankPicked()) HelpLogic::goOnWith(Cue::FirstFight);
-            return;
-        default: return;
-    }
-}
-
 }  // namespace
 
 Node* CheckPoint::getHelpLayerButton(int number) {
@@ -79,8 +67,13 @@ void CheckPoint::endLesson() {
     help_.remove();
 }
 
+bool CheckPoint::isStagePointedAt() const {
+    return help_ && (HelpLogic::shownCue() == Cue::FirstStage || HelpLogic::shownCue() == Cue::SecondStage);
+}
+
 void CheckPoint::showHelpLayer(Node* scene, Node*) {
-    passOverWhatIsDone();
+    // Whoever comes back from a lost battle, or from a restart, has him already.
+    if (HelpLogic::dueCue() == Cue::ExplainTroopSelection && isTankPicked()) HelpLogic::goOnWith(Cue::FirstFight);
     const Turn* turn = HelpLogic::findDue(kTurns);
     if (!turn) return;
     const Node* control = getHelpLayerButton(turn->button);

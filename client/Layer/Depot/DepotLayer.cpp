@@ -54,6 +54,7 @@ DepotLayer::DepotLayer() {
 
 void DepotLayer::onEnter() {
     using namespace Constant::Event;
+    HelpLogic::resumeLessons(GuidePage::SupplyStation);
     listeners_.add(EventHelper::addListener(this, NET_DEPOTTIME_RESET,
                                             [this](const DepotTimeResetNotify& push) { setTimes(push.leftTimes); }));
     listeners_.add(PlayerInfo::keepShown(this, [this] { updateAll(); }));

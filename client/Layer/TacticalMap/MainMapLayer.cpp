@@ -60,12 +60,6 @@ MainMapLayer::MainMapLayer(const Row& stage) {
     guideState.HELP_LOCK_MAP = false;
     guideState.HELP_LOCALINDEXT = 0;
     mapBmu_ = add(std::make_unique<MinMapUIPanel>(stage, *this), 0, kPanelTag);
-    enableUpdate();
-}
-
-void MainMapLayer::onUpdate(float /*seconds*/) {
-    // A finger that slips as it taps takes the board along.
-    if (isGuided() && help_ && help_->isVisible()) help_->aim(targetOf(HelpLogic::shownCue()));
 }
 
 bool MainMapLayer::isGuided() {

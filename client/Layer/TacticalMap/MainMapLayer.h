@@ -34,7 +34,7 @@ public:
     /// The player's turn has come again. A move that felled nobody unlocks the map too, or nothing ever would.
     void noticeTurn();
     /// Whether a finger that is lifted there commands the active unit. While the guide points at something, the rest of
-    /// the board is deaf, even to a touch that began in the guide's hole.
+    /// the board is deaf, even to a touch that began before.
     bool mayCommand(Vec2 point) const;
     /// The tile that the guide points at, if it points at one. Its hole is larger than a tile, and a move to any other
     /// would miss the lesson.
@@ -46,9 +46,6 @@ public:
     void closeLocalHelp();
     /// Takes it away until the next visit.
     void withdrawLocalHelp();
-
-protected:
-    void onUpdate(float seconds) override;
 
 private:
     void goOn();

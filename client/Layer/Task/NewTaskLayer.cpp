@@ -70,7 +70,7 @@ NewTaskLayer::NewTaskLayer(const std::optional<std::vector<TaskSnap>>& taskSnaps
     setSize(root_->size());
     root_->find<ui::Button>("closeBtn")->onTap([this] {
         PlayerInfo::forgetNewTasks();
-        showHelpLayer();
+        lesson_.end();
         CoverLayerManager::close(this);
     });
     taskView_ = root_->find("bg")->emplace<ListView1<TaskRow>>(
@@ -105,8 +105,8 @@ void NewTaskLayer::clickCloseBtn(Node& shrinking) {
     shrinking.run(act::sequence({act::scaleTo(kShrinkSeconds, 0), act::call([this] { onClose_(); })}));
 }
 
-void NewTaskLayer::showHelpLayer(Node* host, Node*) {
-    lesson_.advance(host ? host : parent());
+void NewTaskLayer::showHelpLayer(Node*, Node* target) {
+    lesson_.advance(target);
 }
 
 Node* NewTaskLayer::getHelpLayerButton(int number) {
@@ -187,8 +187,7 @@ void NewTaskLayer::showReward(const TaskRow& task) {
     show(currentTaskRows());
     auto* popup = parent()->emplace<AwardShow>(std::vector{task.reward}, "任务奖励", task.tempID);
     popup->setHelpTap(this, [this] { showHelpLayer(); });
-
-    showHelpLayer();
+    showHelpLayer(nullptr, popup->find(/*given*/ "btn_ok"));
 }
 
 void NewTaskLayer::addHelpCoverLayer() {
@@ -197,7 +196,9 @@ void NewTaskLayer::addHelpCoverLayer() {
 }
 
 void Routes::openTaskList(const std::optional<std::vector<TaskSnap>>& taskSnaps, Node* parent) {
-    auto* host = parent ? CoverLayerManager::create(*parent, 0) : CoverLayerManager::create();
+    // The tutorial's list covers the bars, too, which would lead the player away from his lesson.
+    const bool isBelowBars = parent && HelpLogic::isBeyond(Lesson::Last);
+    auto* host = CoverLayerManager::create(parent ? *parent : runningScene(), isBelowBars ? 0 : OverlayZ::kPopup);
     host->setOutTouchEnabled(false);
     host->setCurrentBg(std::make_unique<NewTaskLayer>(taskSnaps));
 }

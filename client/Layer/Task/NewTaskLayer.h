@@ -2,6 +2,7 @@
 
 #include "client/Global/TaskRow.h"
 #include "client/Layer/Task/TaskLesson.h"
+#include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/List/ListView1.h"
 #include "client/Widget/Overlay.h"
 

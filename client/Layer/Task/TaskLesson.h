@@ -1,9 +1,10 @@
 #pragma once
 
-#include "client/Widget/Guide/GuideHost.h"
 #include "client/Widget/Guide/HelpLayer.h"
 
 namespace salient {
+
+class NewTaskLayer;
 
 /// The two tutorial lessons that take place on the task list: claiming the reward of the first and the second stage.
 class TaskLesson {
@@ -12,15 +13,18 @@ public:
     static constexpr int kFirstButton = 1;
     static constexpr int kCloseButton = 3;
 
-    explicit TaskLesson(GuideHost& list) : list_(list) {}
+    explicit TaskLesson(NewTaskLayer& list) : list_(list) {}
 
-    /// Takes the tutorial one sub-step on, if it stands in a lesson. `host` receives the overlay if there is none yet.
-    void advance(Node* host);
+    /// Takes the tutorial one sub-step on, if it stands in a lesson. `reward` is the button of the popup that shows
+    /// what has just been claimed.
+    void advance(const Node* reward = nullptr);
     /// Leads on if the reward has been claimed, but not shown: its reply was lost.
     void resume();
+    /// The player closes the list.
+    void end();
 
 private:
-    GuideHost& list_;
+    NewTaskLayer& list_;
     HelpSlot help_;
 };
 

@@ -16,6 +16,7 @@
 #include "client/Widget/Card/FormationControlThree.h"
 #include "client/Widget/Geometry.h"
 #include "client/Widget/Overlay.h"
+#include "client/Widget/Popup/ModalLayer.h"
 #include "common/Protocol/DuoBao.h"
 
 namespace salient {
@@ -110,6 +111,13 @@ void NewMainLayer::onUpdate(float /*seconds*/) {
 }
 
 void NewMainLayer::beginGuide() {
+    HelpLogic::resumeLessons(GuidePage::Town);
+    // Nothing is to be opened under the tutorial's first word.
+    if (HelpLogic::findDue(kTurns)) {
+        Node* shield = parent()->add(std::make_unique<ModalLayer>(), kGuideZ);
+        shield->setName("unread");
+        shield->run(act::sequence({act::delay(kGuideDelay), act::removeSelf()}));
+    }
     stopAction(kGuideAction);
     delay(
         kGuideDelay,

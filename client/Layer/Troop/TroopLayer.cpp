@@ -124,8 +124,10 @@ void TroopLayer::onUpdate(float /*seconds*/) {
 void TroopLayer::addHelpLayer() {
     removeLocalHelp();
     delay(kEntryDelay, [this] {
+        Scene* stage = stageOf(*this);
+        if (!stage) return;
         takeUpLesson();
-        showHelpLayer(&runningScene());
+        showHelpLayer(stage);
         for (const int guide : kHintsOfScreen) {
             if (showLocalHelpLayer(cueAt(guide, kFirstSubStep))) break;
         }

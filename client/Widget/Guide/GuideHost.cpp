@@ -18,6 +18,11 @@ Node* hostAmong(const Node* parent, int tag) {
 
 }  // namespace
 
+Scene* GuideHost::stageOf(const Node& node) {
+    auto* scene = node.ancestor<Scene>();
+    return scene == Director::get().nextScene() ? scene : nullptr;
+}
+
 GuideHost& GuideHost::of(Node* node) {
     static GuideHost nobody;
     auto* host = dynamic_cast<GuideHost*>(node);

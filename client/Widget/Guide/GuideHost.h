@@ -15,6 +15,10 @@ public:
     static constexpr int kLayerTag = 9526;
     static constexpr int kPageTag = 9527;
 
+    /// The scene of a host's node, for its overlay. Null once the player is leaving that: a host that acts by itself,
+    /// such as after a while, must then leave the tutorial alone.
+    static Scene* stageOf(const Node& node);
+
     // Where there is no such host, each of these gives one that does nothing.
     static GuideHost& of(Node* node);
     /// The running scene itself.

@@ -32,22 +32,15 @@ constexpr Vec2 kSkipButtonOtherPlace{80, 40};
 constexpr float kShineSeconds = 1.5f;
 constexpr float kVeilFallSeconds = 0.3f;
 constexpr int kOpaque = 255;
-/// A host has this long to point at a message box that it opened, before the box is let through.
-constexpr float kBoxPatience = 0.7f;
-constexpr int kRaisedBoxZ = 999999;
+/// A host has this long to point at what it has opened, before the guide steps aside for that.
+constexpr float kPatience = 0.7f;
 
-void raiseAboveGuide(Node& box) {
-    box.setZ(kRaisedBoxZ);
-    box.setGlobalZ(HelpLayer::kGlobalZ + 1);
-}
-
-/// The message box that waits for an answer, if there is one.
-TipsWindow* openQuestion() {
-    for (Node* child : runningScene().children()) {
-        auto* box = dynamic_cast<TipsWindow*>(child);
-        if (box && box->buttonOk() && !box->isClosing()) return box;
-    }
-    return nullptr;
+/// Whether a message box waits for an answer.
+bool isAsked() {
+    return std::ranges::any_of(runningScene().children(), [](const Node* child) {
+        const auto* box = dynamic_cast<const TipsWindow*>(child);
+        return box && box->buttonOk() && !box->isClosing();
+    });
 }
 
 Size holeSize(Cue cue) {
@@ -73,9 +66,8 @@ bool followsGain(Cue cue) {
 
 }  // namespace
 
-GuidePoint::GuidePoint(const Node* control) : isMiddle(true) {
+GuidePoint::GuidePoint(const Node* control) : control(control) {
     base::require(control, "the guide has no control to point at");
-    point = control->worldBounds().center();
 }
 
 struct HelpLayer::Kind {
@@ -118,6 +110,7 @@ void HelpLayer::reSetLayer(Cue cue, GuidePoint point, std::optional<Vec2> moveBy
 
     hole_.size = holeSize(cue);
     touches_ = kind.touches;
+    secondsInTheWay_ = 0;
     setGlobalZ(touches_ == Touches::Pass ? 0 : kGlobalZ);
     veil_->setHoleSize(kind.points ? hole_.size : Size{});
     veil_->setVisible(touches_ != Touches::Pass);
@@ -163,15 +156,34 @@ void HelpLayer::onEnterTransitionFinish() {
 }
 
 void HelpLayer::onUpdate(float seconds) {
-    content_->setVisible(!StoryTalkLayer::isPlaying());
-    if (isShown()) letMessageBoxThrough(seconds);
+    if (control_) place();
+    secondsInTheWay_ = isShown() && isInTheWay() ? secondsInTheWay_ + seconds : 0;
+    content_->setVisible(!isAside());
+}
+
+bool HelpLayer::isInTheWay() const {
+    if (touches_ == Touches::Pass) return false;
+    if (!control_) return isAsked();
+    const Node* control = control_->get();
+    return !control || !control->isShown() || !VisibleRect::getVisibleRect().contains(hole_.center()) ||
+           isVeiled(*control);
+}
+
+bool HelpLayer::isAside() const {
+    return StoryTalkLayer::isPlaying() || secondsInTheWay_ >= kPatience;
 }
 
 bool HelpLayer::claims(Vec2 world) {
-    if (!content_->isShown() || touches_ == Touches::Pass) return false;
-    if (touches_ == Touches::TapAnywhere || !hole_.contains(toLocal(world))) return true;
-    Director::get().touches().keepFromScrolling();
+    if (!isShown() || isAside() || touches_ == Touches::Pass) return false;
+    if (!isOpenAt(world)) return true;
+    if (!asksForDrag_) Director::get().touches().pin();
     return false;
+}
+
+/// The hole may be larger than the control, and lie over its neighbours, too.
+bool HelpLayer::isOpenAt(Vec2 world) const {
+    if (touches_ == Touches::TapAnywhere || !hole_.contains(toLocal(world))) return false;
+    return !control_ || !*control_ || (*control_)->worldBounds().contains(world);
 }
 
 void HelpLayer::tapped() {
@@ -188,12 +200,19 @@ void HelpLayer::dropVeil(float delay) {
 }
 
 void HelpLayer::aim(GuidePoint point, std::optional<Vec2> moveBy) {
-    hole_.origin = point.isMiddle ? point.point - hole_.size.center() : point.point;
-    veil_->setPosition(hole_.center());
+    control_ = point.control;
+    asksForDrag_ = moveBy.has_value();
+    hole_.origin = point.corner;
     hand_->stopAllActions();
-    hand_->setPosition(hole_.center());
+    place();
     if (!moveBy) return;
     hand_->run(act::forever(act::sequence({act::moveBy(kGestureSeconds, *moveBy), act::place(hole_.center())})));
+}
+
+void HelpLayer::place() {
+    if (control_ && *control_) hole_.origin = (*control_)->worldBounds().center() - hole_.size.center();
+    veil_->setPosition(hole_.center());
+    hand_->setPosition(hole_.center());
 }
 
 void HelpLayer::addSkipButton() {
@@ -220,22 +239,12 @@ void HelpLayer::placeSkipButton() {
 
 void HelpLayer::askToSkip() {
     // Only one message box may be open. The one that the hand points at can be answered once the guide is gone.
-    if (const TipsWindow* box = openQuestion(); box && pointsAt(*box)) return jumpHelp();
-    TipsWindow* box = TipsWindow::create({.msg = "确定跳过新手教学么?",
-                                          .style = TipsWindow::Style::OkCancel,
-                                          .callBackOk = [this] { jumpHelp(); },
-                                          .owner = this});
-    if (box) raiseAboveGuide(*box);
-}
-
-bool HelpLayer::pointsAt(const TipsWindow& box) const {
-    return hand_->isVisible() && box.buttonOk()->worldBounds().contains(hole_.center());
-}
-
-void HelpLayer::letMessageBoxThrough(float seconds) {
-    TipsWindow* box = openQuestion();
-    boxSeconds_ = box && !pointsAt(*box) ? boxSeconds_ + seconds : 0;
-    if (boxSeconds_ > kBoxPatience) raiseAboveGuide(*box);
+    if (control_ && *control_ && (*control_)->ancestor<TipsWindow>()) return jumpHelp();
+    TipsWindow::create({.msg = "确定跳过新手教学么?",
+                        .style = TipsWindow::Style::OkCancel,
+                        .callBackOk = [this] { jumpHelp(); },
+                        .owner = this});
+    secondsInTheWay_ = kPatience;
 }
 
 void HelpSlot::show(SubStep subStep) {

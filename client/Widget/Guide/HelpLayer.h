@@ -6,22 +6,24 @@
 namespace salient {
 
 class CircleCoverLayer;
-class TipsWindow;
 
-/// Where a guide's hole lies: its lower left corner in design points, or a control to lie over the middle of.
+/// Where a guide's hole lies: its lower left corner in design points, or a control to lie over the middle of, wherever
+/// that goes.
 struct GuidePoint {
-    GuidePoint(Vec2 corner = {}) : point(corner) {}
+    GuidePoint(Vec2 corner = {}) : corner(corner) {}
     GuidePoint(const Node* control);
 
-    Vec2 point;
-    bool isMiddle = false;
+    Vec2 corner;
+    std::optional<Ref<const Node>> control;
 };
 
 /// The tutorial's overlay. It shows one sub-step as its `newGuide` row says: a veil with a hole over the control to
 /// press, a hand, a speaker with a bubble, and soon a button that skips the tutorial. It draws above everything, unless
-/// it is a mere hint, which blocks no touches: that lies where its z puts it. It steps aside while a story dialogue
-/// plays; a message box that it does not point at comes above it. Its parent must cover the screen. Hosts keep it in a
-/// `HelpSlot`.
+/// it is a mere hint, which blocks no touches: that lies where its z puts it. Its parent must cover the screen. Hosts
+/// keep it in a `HelpSlot`.
+///
+/// Nobody must be locked in: it steps aside while a story dialogue plays, while a message box or anything else that it
+/// does not point at waits for the player, and when the control that it points at is gone.
 class HelpLayer : public Layer {
 public:
     /// Above the tactical map's effects.
@@ -64,16 +66,20 @@ private:
     struct Kind;
 
     static const Kind& kindOf(int isTalk);
-    /// Whether to take a touch there. One in the hole is left to what lies beneath, but must not scroll that away.
+    /// Whether to take a touch there. One on the control in the hole is left to that, and goes on meaning it however
+    /// far the finger travels.
     bool claims(Vec2 world);
+    bool isOpenAt(Vec2 world) const;
     void tapped();
     /// It takes touches at once, even if it darkens the screen only later.
     void dropVeil(float delay);
     void addSkipButton();
     void placeSkipButton();
     void askToSkip();
-    bool pointsAt(const TipsWindow& box) const;
-    void letMessageBoxThrough(float seconds);
+    void place();
+    /// Whether something else waits for the player there.
+    bool isInTheWay() const;
+    bool isAside() const;
 
     Node* content_;
     CircleCoverLayer* veil_;
@@ -81,8 +87,10 @@ private:
     Ref<Node> talk_;
     Ref<Node> skipButton_;
     Rect hole_;
+    std::optional<Ref<const Node>> control_;  ///< What the hole lies over, unless that is a mere place.
+    bool asksForDrag_ = false;
     Touches touches_ = Touches::Pass;
-    float boxSeconds_ = 0;  ///< How long a message box has been waiting under the overlay.
+    float secondsInTheWay_ = 0;
     bool maySkip_ = true;
     bool removeAfterTap_ = false;
     std::function<void()> onTap_;

@@ -19,15 +19,6 @@ bool isInView(const Node& control) {
 
 }  // namespace
 
-bool isVeiled(const Node& control) {
-    const Node* parent = control.parent();
-    if (!parent) return false;
-    const std::vector<Node*> siblings = parent->children();
-    const auto above = std::next(std::ranges::find(siblings, &control));
-    return std::any_of(above, siblings.end(), [](const Node* other) { return dynamic_cast<const Veil*>(other); }) ||
-           isVeiled(*parent);
-}
-
 void follow(HelpLayer& hint, const Node* control) {
     const bool isToSee = control && isInView(*control);
     if (isToSee) hint.aim(control);

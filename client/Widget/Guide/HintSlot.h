@@ -6,9 +6,6 @@
 
 namespace salient {
 
-/// Whether something modal has been opened over a control, such as the profile over a popup's button.
-bool isVeiled(const Node& control);
-
 /// Lays a hint over its control as that is now, or hides it while the control is null or not wholly in view.
 void follow(HelpLayer& hint, const Node* control);
 

@@ -199,7 +199,7 @@ TEST_F(GuideTest, AGainShinesBeforeItIsVeiledThoughTheGuideHoldsAtOnce) {
     EXPECT_EQ(veil.opacity(), 255);
 }
 
-TEST_F(GuideTest, AMessageBoxComesAboveUnlessTheGuidePointsAtItAndThenTheGuideIsSkippedAtOnce) {
+TEST_F(GuideTest, TheGuideMakesWayForAMessageBoxUnlessItPointsThereAndThenItIsSkippedAtOnce) {
     show(1, 1);
     TipsWindow::create({.style = TipsWindow::Style::Ok});
     driver.wait(1);

@@ -173,12 +173,14 @@ TEST_F(ScrollTest, ShortFlicksOverButtonsAllCount) {
     }
 }
 
-TEST_F(ScrollTest, AGuideCanKeepTheFingerFromScrolling) {
+TEST_F(ScrollTest, APinnedFingerScrollsNothingAndStillTaps) {
     TableView* table = addTable();
     int presses = 0;
-    table->cellAt(1)->emplace<Button>("", Size{1000, 1000})->onTap([&] { ++presses; });
+    auto* button = table->cellAt(1)->emplace<Button>("", Size{200, 60});
+    button->setPosition(100, 50);
+    button->onTap([&] { ++presses; });
     director.touches().addFixed(Owner::none(), 0, {.began = [this](const Touch&) {
-                                    director.touches().keepFromScrolling();
+                                    director.touches().pin();
                                     return false;
                                 }});
     pull({0, 40}, 4);

@@ -384,14 +384,14 @@ TEST_F(MapRun, AnyTapInTheGuidesHoleMeansWhatItPointsAt) {
     driver.waitUntil([] { return guideState.HELP_LOCALINDEXT == 6; }, "the hint after the first kill", 30);
 }
 
-TEST_F(MapRun, ATouchThatLeavesTheGuidesHoleCommandsNothing) {
+TEST_F(MapRun, ATouchThatLeavesTheGuidesHoleStillMeansWhatItBeganOn) {
     HelpLogic::begin(Lesson::TacticalMap);
     open("guided");
     driver.run("repeat 3 hole");
     const Vec2 hole = driver.expect("HelpLayer").as<HelpLayer>()->hole().center();
     driver.drag(hole, MapPlay::pointOf(driver, {4, 2}), 0.1);
     EXPECT_FALSE(map->preview().isSelected(toTile({4, 2})));
-    EXPECT_EQ(HelpLogic::shownCue(), Cue::PreviewAttack);
+    EXPECT_EQ(HelpLogic::shownCue(), Cue::ConfirmAttack);
 }
 
 TEST_F(MapRun, TheGuideLeavesOutACrateThatLiesBehind) {
