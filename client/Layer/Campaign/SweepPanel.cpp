@@ -109,8 +109,8 @@ void SweepPanel::watchBuffs() {
 }
 
 void SweepPanel::countDown(StageBuff buff, Node& row) {
-    const std::int64_t left = --buffSeconds_[buff];
-    if (left < 0) return;
+    std::int64_t& left = buffSeconds_[buff];
+    left = std::max<std::int64_t>(0, left - 1);
     row.find<engine::Label>("time")->setText(fmt::format("{:02}:{:02}:{:02}", left / 3600, left / 60 % 60, left % 60));
 }
 
