@@ -59,6 +59,7 @@ void init() {
 }
 
 void endLogin() {
+    Game::NetDisconnect();  // What is still answered would show on the start screen.
     EventHelper::removeAllListener();
     timeScheduler.cancel();
     TroopRead::stop();

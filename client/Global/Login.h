@@ -17,7 +17,8 @@ bool isLoggedIn();
 /// Makes the registrations unless they are in place, and a new tutorial step store in any case.
 void init();
 
-/// Lets go of every listener and timer of the login, forgets its state and shows the start screen.
+/// Lets go of the connection and of every listener and timer of the login, forgets its state and shows the start
+/// screen.
 void endLogin();
 
 }  // namespace salient::PlayerInfo

@@ -47,22 +47,17 @@ void stopWaiting() {
     Director::get().scheduler().after(Owner::none(), 0, [] { NetworkManager::removeLoading(); });
 }
 
-void giveUp() {
-    endLogin();
-    Game::NetDisconnect();
-}
-
 void resumeLogin() {
     ReconnectRequest request;
     request.token = Game::getProtected(Constant::KEY_GAME_TOKEN);
     const auto onReply = [](const ReconnectRequest::Reply& reply) {
-        if (reply.isConnect != 1) return giveUp();
+        if (reply.isConnect != 1) return endLogin();
         isCutOff = hasTried = false;
         resyncNow();  // It lifts the overlay.
     };
     // A socket that has not taken the player back would refuse every request. One that has ended offers a new attempt.
     const auto onLost = [] {
-        if (isLoggedIn() && Game::traffic().socketOpen) giveUp();
+        if (isLoggedIn() && Game::traffic().socketOpen) endLogin();
     };
     NetworkManager::sendPack(Owner::none(), request, Wait::None, onReply, onLost);
 }
@@ -80,7 +75,8 @@ void tellLoss(const std::string& reason, void (*onOk)());
 /// Tells it anew if its box is gone: it leaves with its scene, and does not even come while another box is open.
 void watchBox(const std::string& reason, void (*onOk)(), const Ref<Node>& okButton) {
     const auto check = [=] {
-        if (isCutOff) okButton ? watchBox(reason, onOk, okButton) : tellLoss(reason, onOk);
+        if (!isCutOff || !isLoggedIn()) return;  // The state outlives its login by a frame.
+        okButton ? watchBox(reason, onOk, okButton) : tellLoss(reason, onOk);
     };
     boxWatch = Director::get().scheduler().after(Owner::none(), kBoxWatchSeconds, check, TimeBase::Real);
 }
@@ -88,7 +84,7 @@ void watchBox(const std::string& reason, void (*onOk)(), const Ref<Node>& okButt
 void tellLoss(const std::string& reason, void (*onOk)()) {
     // A server that has moved is found only by a new login.
     const BoxStyle style = hasTried ? BoxStyle::OkCancel : BoxStyle::Ok;
-    watchBox(reason, onOk, Routes::showMessageBox(reason, style, onOk, giveUp));
+    watchBox(reason, onOk, Routes::showMessageBox(reason, style, onOk, endLogin));
 }
 
 void onNetState(SocketCode code) {
@@ -102,7 +98,7 @@ void onNetState(SocketCode code) {
         removeLoading();
         boxWatch.cancel();
         // To reconnect would throw the other one out in turn.
-        farewell.empty() ? tellLoss(describe(code), reconnect) : tellLoss(farewell, giveUp);
+        farewell.empty() ? tellLoss(describe(code), reconnect) : tellLoss(farewell, endLogin);
     }
 }
 

@@ -118,6 +118,18 @@ TEST_F(PlayerState, WhoIsThrownOutByAnotherLoginIsToldSoAndDoesNotReconnect) {
     EXPECT_FALSE(isLoggedIn());
 }
 
+TEST_F(PlayerState, TheStartScreenTellsNoLossInWhateverFrameTheLoginEnds) {
+    for (int frames = 5; frames < 40; ++frames) {
+        EventHelper::sendEvent(NETSTATE_CHANGE, SocketCode::Closed);
+        for (int left = frames; left > 0; --left) director.step();
+        ASSERT_TRUE(shows("与服务器连接断开"));
+        director.scheduler().after(Owner::none(), 0, endLogin);
+        director.stepFor(0.1f);
+        ASSERT_FALSE(isLoggedIn() || shows("与服务器连接断开")) << frames;
+        update(snapshot());
+    }
+}
+
 TEST_F(PlayerState, AWarningOfTooFewDiamondsOffersARecharge) {
     push(WarningNotify{.type = Warning::OfferRecharge, .tip = "钻石不足"});
     EXPECT_TRUE(shows("钻石不足") && shows("去充值"));
