@@ -11,6 +11,7 @@
 #include "client/Com/SoundEffects.h"
 #include "client/Global/ChosenServer.h"
 #include "client/Global/LoginState.h"
+#include "client/Global/Resync.h"
 #include "client/Network/NetworkManager.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/ParseNumber.h"
@@ -53,6 +54,7 @@ App::App(const AppOptions& options) : homeLock_(options.home, "--home") {
     director_.emplace(kDesignSize, pictureSize(options.screen));
     const auto poll = [](float) { Game::poll(Director::kFrameSeconds); };
     director_->scheduler().eachFrame(Owner::none(), poll, kBridgePriority);
+    PlayerInfo::watchForLeaps();
 }
 
 App::~App() {

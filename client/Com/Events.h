@@ -35,7 +35,8 @@ namespace Constant::Event {
 inline constexpr EventName<SocketCode> NETSTATE_CHANGE{"Event_Netstate_Change"};
 /// A reply or a push was not taken in: it could not be read, or it came too late or never.
 inline constexpr EventName<> NET_RECORD_LOST{"NET_RECORD_LOST"};
-/// The player's state has been fetched anew after such a loss: what a screen has fetched itself may be stale too.
+/// The player's state has been fetched anew after such a loss, or a sleep of the machine: what a screen has fetched
+/// itself may be stale too.
 inline constexpr EventName<> NET_RESYNCED{"NET_RESYNCED"};
 /// The server has refused a request, and told the player why.
 inline constexpr EventName<> NET_REFUSED{"NET_REFUSED"};

@@ -27,6 +27,8 @@ using namespace Constant::Event;
 using EventHelper::sendEvent;
 
 constexpr float kRedPointSeconds = 2;
+/// The wall clock moves on by less from frame to frame, unless the machine has slept or somebody has set the clock.
+constexpr std::int64_t kLeapSeconds = 10;
 
 struct Attempts {
     Subscription next;  ///< Active while one is due.
@@ -149,6 +151,14 @@ bool areRedPointsRepeated() {
 
 void watchForLosses() {
     EventHelper::addListener(Owner::none(), NET_RECORD_LOST, resync);
+}
+
+void watchForLeaps() {
+    const auto look = [last = base::Clock::now()](float) mutable {
+        const std::int64_t now = base::Clock::now();
+        if (std::abs(now - std::exchange(last, now)) > kLeapSeconds) resync();
+    };
+    Director::get().scheduler().eachFrame(Owner::none(), look);
 }
 
 void resync() {

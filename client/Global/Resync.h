@@ -8,6 +8,9 @@ namespace salient::PlayerInfo {
 
 /// From now until the login ends, every `NET_RECORD_LOST` calls for a `resync`.
 void watchForLosses();
+/// For the whole run, a leap of the wall clock calls for one, too. While the machine slept, every countdown has stood
+/// still; a local server has slept as well, so the connection may live.
+void watchForLeaps();
 
 /// Fetches the snapshot, the red points, the countdowns and the count of unread mail again. Then the usual update
 /// events are sent, and `NET_RESYNCED`, on which whatever sends something shows it as it is now. The first attempt

@@ -78,9 +78,17 @@ void disconnect(Driver& driver, const Args&) {
     } while (Game::traffic().socketOpen);
 }
 
-void moveClock(Driver& driver, const Args& args) {
-    driver.server().moveClock(milliseconds(args.number(0)));
+/// Also waits until all that shows has been asked for anew. Events are not delivered during a transition.
+void moveClockBy(Driver& driver, std::int64_t ms) {
+    constexpr double kResyncSeconds = 0.2;
+    driver.waitUntil([] { return !Director::get().isInTransition(); }, "the transition to end");
+    driver.server().moveClock(ms);
     driver.catchUp();
+    driver.wait(kResyncSeconds);
+}
+
+void moveClock(Driver& driver, const Args& args) {
+    moveClockBy(driver, milliseconds(args.number(0)));
 }
 
 /// `args` are HH:MM [YYYY-MM-DD].
@@ -99,8 +107,7 @@ void moveClockTo(Driver& driver, const Args& args) {
     }
     const std::int64_t seconds = base::Clock::fromLocal(then) - now;
     base::require(seconds > 0, "that time has passed");
-    driver.server().moveClock(seconds * 1000);
-    driver.catchUp();
+    moveClockBy(driver, seconds * 1000);
 }
 
 void offerUpdate(Driver& driver, const Args& args) {
