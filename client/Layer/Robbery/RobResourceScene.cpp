@@ -5,7 +5,7 @@
 #include "client/Global/HelpLogic.h"
 #include "client/Scene/NewMainScene.h"
 #include "client/Widget/Factories.h"
-#include "client/Widget/Guide/HintSlot.h"
+#include "client/Widget/Overlay.h"
 
 namespace salient {
 namespace {
