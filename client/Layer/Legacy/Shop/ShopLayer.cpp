@@ -4,6 +4,7 @@
 
 #include "client/Com/Routes/Legacy.h"
 #include "client/Com/Routes/MessageBox.h"
+#include "client/Global/Countdowns.h"
 #include "client/Global/PlayerInfo.h"
 #include "client/Global/RedPointSystem/CommonRedPoint.h"
 #include "client/Scene/ShowCard.h"
@@ -159,6 +160,7 @@ void ShopLayer::showCards(const Draw& draw) {
         }
     }
     NetworkManager::sendPack(this, GetExtractCardRequest{}, Wait::None, [this](const auto& reply) { setTimes(reply); });
+    PlayerInfo::askForCountdowns();  // The red point goes, too, if the player leaves before that is answered.
 }
 
 void ShopLayer::deal(const DrawnThing& thing, Vec2 place, float turnsAfter) {
