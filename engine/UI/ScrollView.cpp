@@ -121,6 +121,7 @@ void ScrollView::follow(const Touch& touch) {
 void ScrollView::startDrag() {
     dragging_ = true;
     mayTap_ = false;
+    returnsUntil_ = 0;
     TouchDispatcher& touches = Director::get().touches();
     touches.noteScroll();
     // A scroll view around this one loses the touch as well, so that only one of them moves.

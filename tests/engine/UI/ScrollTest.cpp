@@ -160,6 +160,17 @@ TEST_F(ScrollTest, WhatATouchHasStoppedTakesTheNextOnesOnItsWayBack) {
     EXPECT_EQ(presses, 2);
 }
 
+TEST_F(ScrollTest, ANewFlickHasToBeStoppedAnew) {
+    addTable();
+    for (int flick = 0; flick < 2; ++flick) {
+        pull({0, 120}, 3);
+        letGo();
+        director.stepFor(0.05f);
+        tap();
+    }
+    EXPECT_TRUE(tapped.empty());
+}
+
 TEST_F(ScrollTest, ShortFlicksOverButtonsAllCount) {
     TableView* table = addTable();
     for (int row = 0; row < 4; ++row)
