@@ -181,6 +181,7 @@ private:
             });
             if (stairs != objects_.end()) {
                 expect(terrain_.isFree(toTile(stairs->jump)), "stairs lead into an obstacle");
+                expect(stairs->jump.x > cell.x, "stairs don't lead further right, so auto-play may take them for ever");
                 reach(stairs->jump);
                 continue;
             }
