@@ -54,7 +54,7 @@ void refreshArmy(Account& account);
 /// field. Whoever meets the player is chosen by these, since what he has saved may be weaker until he knows his
 /// opponent.
 std::vector<Account> bestArmies(const Account& account, int troops);
-/// The fight value of the strongest army that he can field.
+/// The fight value of the strongest of these, of as many troops as he can field.
 int fullStrength(const Account& account);
 
 }  // namespace salient::server
