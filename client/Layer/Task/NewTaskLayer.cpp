@@ -30,7 +30,6 @@ constexpr float kSmallCardScale = 0.38f;
 
 // Until the tutorial has pointed at something, its player cannot touch the list.
 constexpr int kLastCoveredCounter = 30;
-constexpr float kCoverFromSeconds = 0.3f;
 constexpr float kLessonSeconds = 0.9f;
 constexpr int kCoverZ = 1100;
 constexpr int kCoverTag = 5201;
@@ -84,7 +83,7 @@ NewTaskLayer::NewTaskLayer(const std::optional<std::vector<TaskSnap>>& taskSnaps
     PlayerInfo::keepShown(this, [this] { refresh(); });
 
     keepLessonTrue(this);
-    delay(kCoverFromSeconds, [this] { addHelpCoverLayer(); });
+    delay(0, [this] { addHelpCoverLayer(); });
     delay(kLessonSeconds, [this] {
         parent()->removeChild(kCoverTag);
         showHelpLayer();

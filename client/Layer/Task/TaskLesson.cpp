@@ -58,7 +58,7 @@ void TaskLesson::advance(const Node* reward) {
 void TaskLesson::end() {
     if (!isInLesson()) return;
     help_.remove();
-    // Whoever leaves without his reward is led back to it.
+    // With the reward claimed the lesson is over.
     HelpLogic::resumeLessons(GuidePage::Hub);
     GuideHost::scene().showHelpLayer(&runningScene());
 }

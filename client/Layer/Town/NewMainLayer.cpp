@@ -122,6 +122,7 @@ void NewMainLayer::beginGuide() {
     delay(
         kGuideDelay,
         [this] {
+            if (!stageOf(*this)) return;
             showHelpLayer(parent());
             checkDuoBaoOpen();
         },

@@ -163,7 +163,7 @@ void HelpLayer::onUpdate(float seconds) {
 
 bool HelpLayer::isInTheWay() const {
     if (touches_ == Touches::Pass) return false;
-    if (!control_) return isAsked();
+    if (!control_) return isAsked() || isVeiled(*this);
     const Node* control = control_->get();
     return !control || !control->isShown() || !VisibleRect::getVisibleRect().contains(hole_.center()) ||
            isVeiled(*control);

@@ -58,7 +58,7 @@ protected:
     void onEnterTransitionFinish() override;
     void onUpdate(float seconds) override;
     /// The wheel must not scroll the target out from under the hole.
-    bool onWheel(Vec2 /*world*/, Vec2 /*notches*/) override { return touches_ != Touches::Pass; }
+    bool onWheel(Vec2 /*world*/, Vec2 /*notches*/) override { return touches_ != Touches::Pass && !isAside(); }
 
 private:
     /// What a kind of sub-step does with touches.
