@@ -203,8 +203,9 @@ void HelpLayer::aim(GuidePoint point, std::optional<Vec2> moveBy) {
     control_ = point.control;
     asksForDrag_ = moveBy.has_value();
     hole_.origin = point.corner;
-    hand_->stopAllActions();
     place();
+    hand_->stopAllActions();
+    hand_->setPosition(hole_.center());
     if (!moveBy) return;
     hand_->run(act::forever(act::sequence({act::moveBy(kGestureSeconds, *moveBy), act::place(hole_.center())})));
 }
@@ -212,7 +213,7 @@ void HelpLayer::aim(GuidePoint point, std::optional<Vec2> moveBy) {
 void HelpLayer::place() {
     if (control_ && *control_) hole_.origin = (*control_)->worldBounds().center() - hole_.size.center();
     veil_->setPosition(hole_.center());
-    hand_->setPosition(hole_.center());
+    if (!asksForDrag_) hand_->setPosition(hole_.center());
 }
 
 void HelpLayer::addSkipButton() {
