@@ -77,13 +77,13 @@ Action instant(Effect effect) {
 template <class ActionAt>
 Step backToBack(Run& run, int count, ActionAt actionAt) {
     // The present action's length is kept at hand, so that an ordinary frame reads nothing but this closure.
-    return [=, &run, index = 0, begun = 0.0f, length = 0.0f, step = Step()](float seconds, bool last) mutable {
+    return [=, &run, index = 0, begun = 0.0f, length = 0.0f, step = Step()](double seconds, bool last) mutable {
         for (; index < count && !run.stopped; ++index) {
             if (!step) {
                 length = actionAt(index).duration();
                 step = actionAt(index).start(run);
             }
-            const bool over = last || length == 0 || seconds >= begun + length;
+            const bool over = last || length == 0 || static_cast<float>(seconds) >= begun + length;
             step(over ? length : seconds - begun, over);
             if (!over) return;
             begun += length;
@@ -209,7 +209,7 @@ Action spawn(std::vector<Action> actions) {
     return {duration, [actions = std::move(actions)](Run& run) -> Step {
                 std::vector<Step> steps;
                 for (const Action& action : actions) steps.push_back(action.start(run));
-                return [steps = std::move(steps)](float seconds, bool last) {
+                return [steps = std::move(steps)](double seconds, bool last) {
                     for (const Step& step : steps) step(seconds, last);
                 };
             }};
@@ -223,7 +223,7 @@ Action repeat(Action action, int times) {
 
 Action forever(Action action) {
     return {std::numeric_limits<float>::infinity(), [action](Run& run) -> Step {
-                return [action, &run, step = action.start(run), begun = 0.0f](float seconds, bool) mutable {
+                return [action, &run, step = action.start(run), begun = 0.0](double seconds, bool) mutable {
                     const float round = action.duration();
                     if (seconds - begun >= round) {
                         step(round, true);

@@ -44,6 +44,7 @@ private:
 };
 
 /// Holds a function that shows the state `seconds` into an action. The final call, which always comes, has `last` set.
+/// Only an endless action may be so old that a float can't tell one frame from the next.
 class Action::Step {
 public:
     Step() = default;
@@ -51,18 +52,18 @@ public:
     requires(!std::same_as<Show, Step>) Step(Show show) : closure_(new ClosureOf<Show>(std::move(show))) {}
 
     explicit operator bool() const { return closure_ != nullptr; }
-    void operator()(float seconds, bool last) const { closure_->show(seconds, last); }
+    void operator()(double seconds, bool last) const { closure_->show(seconds, last); }
 
 private:
     struct Closure : Pooled {
         virtual ~Closure() = default;
-        virtual void show(float seconds, bool last) = 0;
+        virtual void show(double seconds, bool last) = 0;
     };
 
     template <class Show>
     struct ClosureOf final : Closure {
         explicit ClosureOf(Show function) : function(std::move(function)) {}
-        void show(float seconds, bool last) override { function(seconds, last); }
+        void show(double seconds, bool last) override { function(seconds, last); }
 
         Show function;
     };

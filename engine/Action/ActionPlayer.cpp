@@ -28,7 +28,7 @@ struct ActionPlayer::Performance {
             step = action.start(run);
         }
         const bool last = elapsed >= action.duration();
-        step(last ? action.duration() : static_cast<float>(elapsed), last);
+        step(last ? action.duration() : elapsed, last);
         run.stopped |= last;
     }
 };

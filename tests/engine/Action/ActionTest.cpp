@@ -54,6 +54,24 @@ TEST_F(ActionTest, RelativeMovesAddUpAndEasedOnesLandExactly) {
     EXPECT_EQ(director.scheduler().size() + director.actions().size(), 0u);
 }
 
+TEST_F(ActionTest, APulseIsStillSmoothAfterAMonth) {
+    static constexpr float kMonth = 30 * 24 * 3600;
+    Node* node = scene->emplace<Node>();
+    node->run(act::forever(act::sequence({act::moveTo(0.5f, {60, 0}), act::moveTo(0.5f, {0, 0})})));
+    director.step();
+    director.scheduler().setTimeScale(kMonth / Director::kFrameSeconds);
+    director.step();
+    director.scheduler().setTimeScale(1);
+    float travelled = 0;
+    for (int frame = 0; frame < 120; ++frame) {
+        const float before = node->x();
+        director.step();
+        EXPECT_LT(std::abs(node->x() - before), 2.1f) << frame;
+        travelled += std::abs(node->x() - before);
+    }
+    EXPECT_NEAR(travelled, 240, 5);
+}
+
 TEST_F(ActionTest, DetachedNodeKeepsItsActions) {
     Node* node = scene->emplace<Node>();
     node->run(act::moveTo(1, {10, 0}));
