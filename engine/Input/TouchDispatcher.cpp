@@ -8,9 +8,7 @@
 namespace engine {
 namespace {
 
-/// The longest double tap, and how far the finger strays in it.
-constexpr float kDoubleTapSeconds = 0.3f;
-constexpr float kFingerReach = 24;
+constexpr float kDoubleTapSeconds = 0.3f;  ///< The longest one.
 
 void collectFrontToBack(Node& node, std::vector<Node*>& nodes) {
     const std::vector<Node*> children = node.children();

@@ -16,6 +16,9 @@ namespace engine {
 /// 0.3 s the place of a tap belongs to what it has hit: a touch there that would go to anything else is cancelled.
 class TouchDispatcher {
 public:
+    /// How far the finger strays in a double tap.
+    static constexpr float kFingerReach = 24;
+
     /// A listener that is asked before those of the scene, whatever scene runs; lower priorities first.
     Subscription addFixed(Owner owner, int priority, TouchHandlers handlers);
 

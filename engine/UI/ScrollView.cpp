@@ -12,7 +12,8 @@ namespace {
 /// How much of the view can be pulled empty beyond an end.
 constexpr float kSlackShare = 0.35f;
 constexpr float kWheelSeconds = 0.12f;
-/// The longest way back to where the content can rest: from beyond an end, to a whole page or to an item.
+/// The longest double tap, and the longest way back to where the content can rest: from beyond an end, to a whole page
+/// or to an item.
 constexpr auto kReturnFrames = static_cast<std::uint64_t>(0.3f / Director::kFrameSeconds);
 
 }  // namespace
@@ -55,7 +56,7 @@ void ScrollView::announceOffset() {
 }
 
 void ScrollView::handleTouch(TouchPhase phase, const Touch& touch) {
-    if (phase == TouchPhase::Began) return grab();
+    if (phase == TouchPhase::Began) return grab(touch.location);
     if (phase == TouchPhase::Moved) return follow(touch);
 
     const Vec2 velocity{x_.velocity(), y_.velocity()};
@@ -88,7 +89,7 @@ void ScrollView::onUpdate(float /*seconds*/) {
     placeContent();
 }
 
-void ScrollView::grab() {
+void ScrollView::grab(Vec2 world) {
     const auto swallows = [](Node* node) {
         const auto* widget = dynamic_cast<Widget*>(node);
         return widget && widget->swallowsTouches();
@@ -101,7 +102,12 @@ void ScrollView::grab() {
     metMotion_ = x_.isMoving() || y_.isMoving();
     x_.hold();
     y_.hold();
-    if (metMotion_ && Director::get().frame() > returnsUntil_) startDrag();
+    const bool wasJustStopped = Director::get().frame() <= returnsUntil_;
+    const bool isDoubleTap =
+        wasJustStopped && stoppedAt_ && (world - *stoppedAt_).length() <= TouchDispatcher::kFingerReach;
+    const bool stops = metMotion_ && !wasJustStopped;
+    stoppedAt_ = stops ? std::optional(world) : std::nullopt;
+    if (stops || isDoubleTap) startDrag();
 }
 
 void ScrollView::follow(const Touch& touch) {

@@ -9,7 +9,8 @@ enum class Direction { Vertical, Horizontal, Both };
 
 /// A clipping panel over larger content, which follows the finger and the wheel, glides on and bounces at its ends.
 /// What lies inside takes taps as anywhere else; once the finger drags, its touch is cancelled. While the content moves
-/// by itself, a touch only stops it. The next one counts, though the content may be on its way back from beyond an end.
+/// by itself, a touch only stops it, and so does the second one of a double tap. Any other counts at once, though the
+/// content may be on its way back from beyond an end.
 ///
 /// The offset is where the content's lower left corner lies in the view, so it is never positive at rest: x is 0 at the
 /// left end, and y is 0 at the bottom and lowest at the top. The view starts at the top left.
@@ -72,7 +73,7 @@ protected:
 private:
     bool scrollsX() const { return direction_ != Direction::Vertical; }
     bool scrollsY() const { return direction_ != Direction::Horizontal; }
-    void grab();
+    void grab(Vec2 world);
     void follow(const Touch& touch);
     void startDrag();
     Vec2 along(Vec2 from, Vec2 to) const;
@@ -90,6 +91,7 @@ private:
     bool mayTap_ = false;
     bool metMotion_ = false;          ///< The present touch has found the content moving.
     std::uint64_t returnsUntil_ = 0;  ///< The last frame in which it may still go back from where a touch stopped it.
+    std::optional<Vec2> stoppedAt_;   ///< Where the last touch was, if it stopped the content.
     std::function<void(Vec2)> onScroll_;
 };
 

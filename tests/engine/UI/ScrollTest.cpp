@@ -117,7 +117,7 @@ TEST_F(ScrollTest, ASlipOfTheFingerThrowsNothing) {
     EXPECT_EQ(table->offset().y, table->startOffset().y + 12);
 }
 
-TEST_F(ScrollTest, ATouchOnlyStopsWhatMovesAndTheNextOneCounts) {
+TEST_F(ScrollTest, ADoubleTapOnlyStopsWhatMovesAndTheNextOneCounts) {
     TableView* table = addTable();
     int presses = 0;
     table->content()->emplace<Node>()->listenToTouches({.ended = [&](const Touch&) { ++presses; }});
@@ -125,15 +125,36 @@ TEST_F(ScrollTest, ATouchOnlyStopsWhatMovesAndTheNextOneCounts) {
     letGo();
     director.stepFor(0.9f);
     EXPECT_FALSE(table->isRushing() || table->isResting());
-    tap();
-    EXPECT_EQ(presses, 0);
-    EXPECT_TRUE(table->isResting());
+    for (int touch = 0; touch < 2; ++touch) {
+        tap();
+        EXPECT_EQ(presses, 0);
+        EXPECT_TRUE(table->isResting());
+    }
     tap();
     EXPECT_EQ(presses, 1);
     EXPECT_EQ(tapped.size(), 1u);
 }
 
-TEST_F(ScrollTest, WhatATouchHasStoppedTakesTheNextOnesOnItsWayBack) {
+TEST_F(ScrollTest, OnceAListIsStoppedATapElsewhereAndADragCountAtOnce) {
+    TableView* table = addTable();
+    const auto stop = [this] {
+        pull({0, 90}, 4);
+        letGo();
+        tap();
+        EXPECT_TRUE(tapped.empty());
+    };
+    stop();
+    const float stopped = table->offset().y;
+    pull({0, 40}, 4);
+    EXPECT_EQ(table->offset().y, stopped + 40);
+    director.touches().cancel();
+    stop();
+    director.touches().press({100, 50});
+    director.touches().release({100, 50});
+    EXPECT_EQ(tapped.size(), 1u);
+}
+
+TEST_F(ScrollTest, WhatADoubleTapHasStoppedTakesTheNextOneOnItsWayBack) {
     const auto tapThriceOnTheWay = [this](const ScrollView& view) {
         for (int touch = 0; touch < 3; ++touch) {
             director.stepFor(0.05f);
@@ -146,7 +167,7 @@ TEST_F(ScrollTest, WhatATouchHasStoppedTakesTheNextOnesOnItsWayBack) {
     pull({0, 190}, 4);
     letGo();
     tapThriceOnTheWay(*table);
-    EXPECT_EQ(tapped.size(), 2u);
+    EXPECT_EQ(tapped.size(), 1u);
     director.stepFor(1);
     EXPECT_EQ(table->offset().y, 0);
 
@@ -157,7 +178,7 @@ TEST_F(ScrollTest, WhatATouchHasStoppedTakesTheNextOnesOnItsWayBack) {
     pull({-95, 0}, 2);
     letGo();
     tapThriceOnTheWay(*pages);
-    EXPECT_EQ(presses, 2);
+    EXPECT_EQ(presses, 1);
 }
 
 TEST_F(ScrollTest, ANewFlickHasToBeStoppedAnew) {
