@@ -253,32 +253,41 @@ void sufferAttack(Player& player, std::int64_t time) {
     markArenaLog(player);
 }
 
-void mailArenaReward(Player& player, std::int64_t day) {
-    const int rank = ArenaLadder::of(player).rankOf(player.record.playerID);
-    sendMail(player,
-             {.sender = "竞技场",
-              .title = "竞技场每日奖励",
-              .content = fmt::format("晚上九点结算时，你在竞技场排名第{}。奖励随信附上，继续加油！", rank),
-              .mailItem = arenaTierOf(rank).text("rankReward"),
-              .sendTime = 1000 * base::Clock::fromLocal({.day = static_cast<int>(day) + 1, .hour = kRewardHour})});
+std::int64_t rewardTime(std::int64_t day) {
+    return base::Clock::fromLocal({.day = static_cast<int>(day) + 1, .hour = kRewardHour});
 }
 
+void mailArenaReward(Player& player, std::int64_t day) {
+    const int rank = ArenaLadder::of(player).rankOf(player.record.playerID);
+    sendMail(player, {.sender = "竞技场",
+                      .title = "竞技场每日奖励",
+                      .content = fmt::format("晚上九点结算时，你在竞技场排名第{}。奖励随信附上，继续加油！", rank),
+                      .mailItem = arenaTierOf(rank).text("rankReward"),
+                      .sendTime = 1000 * rewardTime(day)});
+}
+
+/// The evenings and the attacks that he has missed come in the order of their times: each letter tells the rank that he
+/// had then.
 void passArenaTime(Player& player, const TimePassed&) {
     Arena& arena = player.state<Arena>();
     const std::int64_t now = base::Clock::now();
+    const std::int64_t evening = base::Clock::dayNumber(lastTimeAt(std::array{kRewardHour}));
+    std::int64_t nextDay = std::max(arena.evenings.before(evening), evening - kMostRewardsMissed) + 1;
+    const bool takesPart =
+        player.record.level >= DataManager::getOpenDate(OpenControl::func::sports)->integer("openlevel");
+    if (!arena.evenings.begin(evening) || !takesPart) nextDay = evening + 1;
+    const auto rewardUntil = [&](std::int64_t time) {
+        for (; nextDay <= evening && rewardTime(nextDay) <= time; ++nextDay) mailArenaReward(player, nextDay);
+    };
+
     const std::int64_t seenAt = std::exchange(arena.seenAt, now);
     for (int i = 1; arena.fights > 0 && i <= kAttacksPerAbsence; ++i) {
         const std::int64_t time = seenAt + i * kSecondsBetweenAttacks;
-        if (time <= now) sufferAttack(player, time);
+        if (time > now) break;
+        rewardUntil(time);
+        sufferAttack(player, time);
     }
-
-    const std::int64_t evening = base::Clock::dayNumber(lastTimeAt(std::array{kRewardHour}));
-    const std::int64_t last = arena.evenings.before(evening);
-    const bool takesPart =
-        player.record.level >= DataManager::getOpenDate(OpenControl::func::sports)->integer("openlevel");
-    if (!arena.evenings.begin(evening) || !takesPart) return;
-    for (std::int64_t day = std::max(last, evening - kMostRewardsMissed) + 1; day <= evening; ++day)
-        mailArenaReward(player, day);
+    rewardUntil(now);
 }
 
 void tellArenaNews(Player& player, const RedPointsWanted&) {

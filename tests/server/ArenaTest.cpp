@@ -164,6 +164,21 @@ TEST(Arena, EveryEveningMailsTheRewardOfTheRank) {
     }
 }
 
+TEST(Arena, ALetterTellsTheRankOfItsEveningWhateverTheNightHasBrought) {
+    TestPlayer test("veteran");
+    test.edit([](Player& player) {
+        player.formation.resize(1);
+        player.findSoldier(player.formation[0].soldierID)->level = 1;
+    });
+    passMinutes(20 * 60);
+    const auto mails = test.ask(GetAllMailRequest{}).mailSnaps;
+    const int lost = test.ask(LookQualifyingLogRequest{}).qualifyingLogSnapList[0].rangeNumber;
+    EXPECT_GT(lost, 0) << "at midnight";
+    const int rank = test.ask(GetQualifyingRequest{}).rank - lost;
+    const std::string letter = std::ranges::find(mails, "竞技场", &MailSnap::sender)->content;
+    EXPECT_NE(letter.find(fmt::format("排名第{}。", rank)), std::string::npos) << letter;
+}
+
 TEST(PrestigeShop, TakesRenownAndRefusesWhatItDoesNotSell) {
     TestPlayer test("veteran");
     constexpr int kTruce = 702;
