@@ -191,7 +191,7 @@ GetUnlimitedRewardRequest::Reply describeReward(Player& player, const GetUnlimit
 void resetRun(Player& player, const VipFunctionWanted& wanted) {
     if (wanted.function != VipFunction::ResetEndless) return;
     auto& endless = player.state<Endless>();
-    refuseUnless(endless.attemptsToday > 0, "挑战次数已满");
+    refuseUnless(attemptsLeft(endless) == 0, "次数用完后才能重置");
     refuseUnless(endless.resetsToday < vipAllowance(player, "resetUnLimitedTimes"), "今日重置次数已用完");
     ++endless.resetsToday;
     endless.attemptsToday = 0;

@@ -68,6 +68,9 @@ TEST(Endless, ADefeatEndsTheRunAndTellsTheRank) {
         return finish(player, floorsWon + 1, false).type;
     };
     EXPECT_EQ(lose(0), -1);
+    const VipFunRequest reset{.funID = VipFunction::ResetEndless, .number = 0};
+    player.ask(reset);
+    EXPECT_EQ(player.warning(), "次数用完后才能重置");
     const int rank = lose(2);
     EXPECT_GT(rank, 0);
     EXPECT_EQ(player.ask(RankRequest{.type = RankType::Unlimit}).myRank, rank);
@@ -75,7 +78,6 @@ TEST(Endless, ADefeatEndsTheRunAndTellsTheRank) {
     EXPECT_EQ(stateOf(player).snap->topID, 1);
     EXPECT_FALSE(begin(player, 1)) << "the day's three attempts are used up";
 
-    const VipFunRequest reset{.funID = VipFunction::ResetEndless, .number = 0};
     player.edit([](Player& role) { role.record.vipLevel = 0; });
     EXPECT_TRUE(player.ask(reset).refused);
     player.edit([](Player& role) { role.record.vipLevel = 3; });
