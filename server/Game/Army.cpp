@@ -57,13 +57,13 @@ void setAside(std::vector<Record>& records, std::vector<Record>& absent, IsKnown
     records.erase(lost.begin(), lost.end());
 }
 
-/// Another commander takes over from one whom the content lacks. The one whom the player began with is always there.
-void replaceAbsentLeader(Account& account) {
-    LeaderSnap* absent = findBy(account.absentLeaders, &LeaderSnap::isUse, 1);
-    if (!absent) return;
-    absent->isUse = 0;
+/// Another commander takes over from one whom the content lacks, and where a damaged save has none in use. The one whom
+/// the player began with is always there.
+void keepLeader(Account& account) {
+    if (account.leaders.empty() && account.absentLeaders.empty()) return;  // The role is being made.
+    for (LeaderSnap& absent : account.absentLeaders) absent.isUse = 0;
     if (account.leaders.empty()) addLeader(account, account.record.credit);
-    account.leaders.front().isUse = 1;
+    if (!findBy(account.leaders, &LeaderSnap::isUse, 1)) account.leaders.front().isUse = 1;
 }
 
 /// Puts worn pieces that the content lacks into the bag, where they do no harm.
@@ -90,7 +90,7 @@ void fitToContent(Account& account) {
     setAside(account.leaders, account.absentLeaders, [](const LeaderSnap& leader) {
         return DataManager::getDataItem("ZhiHuiGuanTemp", "leaderTempID", leader.tempID) != nullptr;
     });
-    replaceAbsentLeader(account);
+    keepLeader(account);
     for (SoldierSnap& card : account.soldiers) bagUnknown(account, card.soldierEquipslotList);
     for (LeaderSnap& leader : account.leaders) bagUnknown(account, leader.leaderEquipslotList);
 }

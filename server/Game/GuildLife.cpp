@@ -229,6 +229,15 @@ void forgetFuture(GuildHall& hall, std::int64_t now) {
     }
 }
 
+/// A damaged save may have lost all of a guild's members, or only its leader, whom the next in rank follows.
+void replaceLostLeaders(GuildHall& hall) {
+    std::erase_if(hall.guilds, [](const Guild& guild) { return guild.members.empty(); });
+    for (Guild& guild : hall.guilds) {
+        if (findBy(guild.members, &GuildMember::job, GuildJob::Leader)) continue;
+        std::ranges::min_element(guild.members, {}, &GuildMember::job)->job = GuildJob::Leader;
+    }
+}
+
 /// The content may have lost troops, or what they wear, since they were posted.
 void fitPostings(Player& player, Guild& guild) {
     recallAll(player, guild, [](const EmploySnap& offer) { return !DataManager::getRoleProperty(offer.tempID); });
@@ -244,6 +253,7 @@ void liveOn(Player& player, GuildHall& hall) {
     const std::int64_t now = base::Clock::nowMs();
     const std::int64_t hour = now / kHourMs;
     forgetFuture(hall, now);
+    replaceLostLeaders(hall);
     for (Guild& guild : hall.guilds) {
         fitPostings(player, guild);
         greet(player, hall, guild, now);

@@ -52,10 +52,15 @@ std::int64_t nextMidnight() {
     return base::Clock::fromLocal({.year = today.year, .month = today.month, .day = today.day + 1});
 }
 
+std::int64_t& readyAt(FreeDraws& draws, int pool) {
+    draws.readyAt.resize(std::size(kSecondsBetweenFreeDraws));  // A damaged save may hold fewer.
+    return draws.readyAt[pool - 1];
+}
+
 /// Until the pool's next free draw. The first pool's may have to wait for the new day.
 int secondsLeft(FreeDraws& draws, int pool) {
     const std::int64_t now = base::Clock::now();
-    std::int64_t left = waitLeft(draws.readyAt[pool - 1], now, kSecondsBetweenFreeDraws[pool - 1]);
+    std::int64_t left = waitLeft(readyAt(draws, pool), now, kSecondsBetweenFreeDraws[pool - 1]);
     if (pool == kCoinPool && draws.usedToday >= kFreeDrawsPerDay) left = std::max(left, nextMidnight() - now);
     return static_cast<int>(left);
 }
@@ -151,7 +156,7 @@ void payForOne(Player& player, const Row& row) {
     FreeDraws& draws = player.state<FreeDraws>();
     const Award cup = goods(Constant::kDrawCupID, 1);
     if (isFree(draws, pool)) {
-        draws.readyAt[pool - 1] = base::Clock::now() + kSecondsBetweenFreeDraws[pool - 1];
+        readyAt(draws, pool) = base::Clock::now() + kSecondsBetweenFreeDraws[pool - 1];
         if (pool == kCoinPool) ++draws.usedToday;
         player.push(DepotTimeResetNotify{.leftTimes = secondsLeft(draws)});
     } else if (pool == kDiamondPool && countOf(player, cup) > 0) {

@@ -3,6 +3,8 @@
 #include "common/Protocol/Account.h"
 #include "common/Protocol/Goods.h"
 #include "common/Protocol/Guide.h"
+#include "common/Protocol/Guild.h"
+#include "common/Protocol/Mall.h"
 #include "common/Protocol/Player.h"
 #include "common/Protocol/Share.h"
 #include "server/Game/Awards.h"
@@ -169,6 +171,30 @@ TEST(Login, ADamagedSaveIsNamedAndLeftAsItIs) {
         EXPECT_EQ(client.world.store.readDocument(client.credentials.roleID, "account"), damaged);
         EXPECT_EQ(base::takeReports().size(), 1U);
     }
+}
+
+TEST(Login, WhatOneWrongBitHasTakenFromTheSaveIsMadeUpFor) {
+    TestPlayer client("veteran");
+    const Id role = client.credentials.roleID;
+    Account account = client.account();
+    account.leader().isUse = 0;
+    client.world.store.writeDocument(role, "account", reflect::toJson(reflect::valueOf(account)).dump());
+    EXPECT_EQ(client.enter().result, 1);
+    EXPECT_EQ(client.account().leader().leaderID, account.leaders.front().leaderID);
+
+    client.world.store.writeDocument(role, "freeDraws", R"({"readyAt": [0]})");
+    EXPECT_EQ(client.ask(GetExtractCardRequest{}).leftTimes, (std::vector{0, 0}));
+
+    const auto guilds = client.ask(GuildRequest{}).suildSnapList.size();
+    const auto guildsAfter = [&](std::string_view text, std::string_view other) {
+        const Id zone{client.credentials.zoneID};
+        std::string json = client.world.store.readDocument(zone, "guilds").value();
+        json.replace(json.find(text), text.size(), other);
+        client.world.store.writeDocument(zone, "guilds", json);
+        return client.ask(GuildRequest{}).suildSnapList.size();
+    };
+    EXPECT_EQ(guildsAfter(R"("job":1)", R"("job":3)"), guilds);
+    EXPECT_EQ(guildsAfter(R"("members")", R"("lembers")"), guilds - 1);
 }
 
 TEST(Guide, StepsAreASetWithoutTheTrackingSteps) {
