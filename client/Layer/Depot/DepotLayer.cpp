@@ -72,9 +72,10 @@ void DepotLayer::getDataFromServer() {
     const auto show = [this](const GetExtractCardRequest::Reply& reply) {
         setTimes(reply.leftTimes);
         dataTable_[DrawPool::kCoins - 1].freeTime = reply.freeTime;
-        std::vector<Award>& hotCard = dataTable_[DrawPool::kElite - 1].hotCard;
-        hotCard.clear();
-        for (const std::string& award : reply.hotCard) hotCard.push_back(Tool::splitGoods1(award));
+        DrawPool& elite = dataTable_[DrawPool::kElite - 1];
+        elite.hotCard.clear();
+        for (const std::string& award : reply.hotCard) elite.hotCard.push_back(Tool::splitGoods1(award));
+        panels_[DrawPool::kElite - 1].showHotCards(elite);
         updateAll();
         beginLesson();
     };

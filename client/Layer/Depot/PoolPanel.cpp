@@ -74,13 +74,13 @@ void PoolPanel::show(const DrawPool& pool) const {
     draws_->find<engine::Label>("oneBtnLabel")->setText(pool.time > 0 && pool.takesCups() ? "圣杯抽取" : "抽取");
     markFree(openButton(), pool.isFree());
     markFree(oneButton(), pool.isFree());
-    showHotCards(pool);
 }
 
 void PoolPanel::showHotCards(const DrawPool& pool) const {
     for (int i = 0; i < std::ssize(pool.hotCard); ++i) {
         Node* holder = cover_->tryFind(fmt::format("Panel_{}", i + 1));
-        if (!holder || holder->childCount() > 0) continue;
+        if (!holder) continue;
+        holder->removeAllChildren();
         auto* card = holder->emplace<CardManager>(GOODSCARD_TYPE);
         card->resetData(pool.hotCard[i]);
         card->setPosition(holder->size().center());

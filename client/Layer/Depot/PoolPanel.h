@@ -17,6 +17,8 @@ public:
     /// `opened` runs when the cover has slid away.
     void wire(std::function<void()> opened, std::function<void(int times)> draw) const;
     void show(const DrawPool& pool) const;
+    /// Those of the third pool, which change every day.
+    void showHotCards(const DrawPool& pool) const;
     void place(float x) const;
     void hide() const { panel_->setVisible(false); }
 
@@ -25,7 +27,6 @@ public:
 
 private:
     void slide(bool toDraws, std::function<void()> done) const;
-    void showHotCards(const DrawPool& pool) const;
 
     Ref<Node> panel_;
     Ref<Node> cover_;

@@ -73,23 +73,28 @@ ExcitActivity::ExcitActivity() {
 }
 
 void ExcitActivity::network_request() {
-    NetworkManager::keepFresh(this, GetAllActivityRequest{}, Wait::AtOnce,
-                              [this](const GetAllActivityRequest::Reply& reply) { show(reply); });
+    freshness_.cancel();
+    freshness_ = NetworkManager::keepFresh(this, GetAllActivityRequest{}, Wait::AtOnce,
+                                           [this](const GetAllActivityRequest::Reply& reply) { show(reply); });
 }
 
 void ExcitActivity::show(const GetAllActivityRequest::Reply& reply) {
     std::vector<Event> events;
+    std::int64_t unchanged = std::numeric_limits<std::int64_t>::max();
     for (const ActivitySnap& snap : reply.activitySnaps) {
-        events.push_back({snap, (snap.closeDates - reply.currentTime) / 1000, snap.openDates <= reply.currentTime});
+        const bool isOpen = snap.openDates <= reply.currentTime;
+        events.push_back({snap, (snap.closeDates - reply.currentTime) / 1000, isOpen});
+        unchanged = std::min(unchanged, (isOpen ? snap.closeDates : snap.openDates) - reply.currentTime);
     }
     events_->array() = std::move(events);
     find("bg_title")->setVisible(true);
     drawRows();
     select(std::clamp(selected_, 0, std::max(events_->getCount() - 1, 0)));
     stopAction(kCountdownTag);
-    const auto countDown = [this] {
+    const auto countDown = [this, secondsLeft = unchanged / 1000]() mutable {
         for (Event& event : events_->array()) --event.left;
         events_->updateModify();
+        if (secondsLeft-- == 0) network_request();  // One of them has begun or ended.
     };
     every(1, countDown, kCountdownTag);
 }

@@ -38,6 +38,7 @@ private:
     const Event& selected() const { return events_->array()[selected_]; }
 
     int selected_ = 0;
+    Subscription freshness_;
     Ref<ListView1<Event>> events_;
     Ref<ListView1<Paragraph>> details_;
 };
