@@ -80,6 +80,17 @@ void markDone(Steps steps) {
     for (int step = steps.first; step <= steps.last; ++step) playerState().newHelpArr.push_back(step);
 }
 
+/// A weak guide counts only after the lessons: while those were unknown, the player may have followed one.
+int highestOf(const std::vector<int>& steps) {
+    int lesson = 0;
+    int highest = 0;
+    for (const int step : steps) {
+        highest = std::max(highest, std::min(step, kSkippedWeak.last));
+        if (!isWeakGuide(step)) lesson = std::max(lesson, step);
+    }
+    return lesson < Lesson::Last ? lesson : highest;
+}
+
 void report(int step) {
     NewGuideRequest request;
     request.guideStep = step;
@@ -186,9 +197,7 @@ void sendGetMsg() {
         } else {
             playerState().newHelpArr = reply.guideSteps;
         }
-        guideState.HELP_INDEXT = PlayerInfo::state.newHelpArr.empty()
-                                     ? 0
-                                     : std::min(std::ranges::max(PlayerInfo::state.newHelpArr), kSkippedWeak.last);
+        guideState.HELP_INDEXT = highestOf(PlayerInfo::state.newHelpArr);
         guideState.HELP_LOCALINDEXT = 0;
         isWaiting = false;
         passMapLesson();

@@ -136,9 +136,9 @@ void updateFormation(const std::vector<Id>& ids, const engine::Owner& owner = en
 /// Works out `skillAddtions` again; for whoever has replaced `formationGridSnapList` or the cards.
 void updateSkillAddtions();
 
-/// Offers stamina for diamonds. `guideHook` gets the box's OK button, so that the tutorial can point at it.
-/// `onBought` may run after the caller's screen is gone: it holds nodes only by `Ref`. If today's purchases are used
-/// up, the toast that says so begins with `reason`.
+/// Offers stamina for diamonds. `guideHook` gets the box's OK button, so that the tutorial can point at it, or null if
+/// today's purchases are used up; the toast that says so begins with `reason`. `onBought` may run after the caller's
+/// screen is gone: it holds nodes only by `Ref`.
 void buyPower(std::function<void()> onBought = nullptr, std::function<void(engine::Node* okButton)> guideHook = nullptr,
               const std::string& reason = "");
 

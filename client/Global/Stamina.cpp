@@ -44,13 +44,12 @@ void buyPower(std::function<void()> onBought, std::function<void(Node*)> guideHo
         if (times.refused) return;
         const Row& vip = DataManager::requireItem("VipTemp", "vip", state.player.vipLevel);
         const Row* prices = DataManager::getDataItem("BuyNumberCost", "number", times.buyPower + 1);
-        if (times.buyPower >= vip.integer("buyPhysical")) {
-            Routes::showToast(reason + staminaSoldOut(state.player.vipLevel));
-        } else if (prices) {
-            showBuyPowerPanel(prices->integer("buyPhysical"), onBought, guideHook);
-        } else {
-            Routes::showToast(reason + "今日购买次数已用完");
+        const bool isAllowed = times.buyPower < vip.integer("buyPhysical");
+        if (isAllowed && prices) {
+            return showBuyPowerPanel(prices->integer("buyPhysical"), onBought, guideHook);
         }
+        Routes::showToast(reason + (isAllowed ? "今日购买次数已用完" : staminaSoldOut(state.player.vipLevel)));
+        if (guideHook) guideHook(nullptr);
     };
     NetworkManager::sendPack(Owner::none(), VipFunTimesRequest{}, Wait::AtOnce, offer);
 }

@@ -139,6 +139,8 @@ void FunctionBar::toggle() {
 void FunctionBar::createListAction() {
     btn_function_->child<ui::Image>("Image_6")->setImage("frame/sanjiao.png");
     list_bg_->setVisible(true);
+    // A guide points at the upper entries.
+    listView_->tableView()->scrollToPercent(0);
     slideList(kDownY + distance_, Ease::BackOut, [this] {
         state_ = State::Open;
         advanceGuides();

@@ -140,6 +140,11 @@ void PlayerInfoLayer::wireControls() {
 void PlayerInfoLayer::addPhyPower() {
     if (HelpLogic::isBeyond(Lesson::Stamina) && guideState.HELP_LOCALINDEXT == 1) return PlayerInfo::buyPower();
     PlayerInfo::buyPower(nullptr, [host = Ref(parent())](Node* okButton) {
+        if (!okButton) {
+            // Today's stamina was bought up before the lesson came.
+            if (!HelpLogic::isOn(Lesson::Stamina)) return;
+            HelpLogic::goOnWith(Cue::Farewell);
+        }
         GuideHost::of(host.get()).showHelpLayer(nullptr, okButton);
     });
 }

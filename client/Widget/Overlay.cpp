@@ -3,6 +3,7 @@
 #include <limits>
 
 #include "base/Error.h"
+#include "client/Widget/BaseLayer.h"
 
 namespace salient {
 namespace {
@@ -70,7 +71,9 @@ bool isVeiled(const Node& control) {
     if (!parent) return false;
     const std::vector<Node*> siblings = parent->children();
     const auto above = std::next(std::ranges::find(siblings, &control));
-    const auto isOpen = [](const Node* other) { return other->isVisible() && dynamic_cast<const Veil*>(other); };
+    const auto isOpen = [](const Node* other) {
+        return other->isVisible() && (dynamic_cast<const Veil*>(other) || dynamic_cast<const BaseLayer*>(other));
+    };
     return std::any_of(above, siblings.end(), isOpen) || isVeiled(*parent);
 }
 

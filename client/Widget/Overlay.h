@@ -57,7 +57,7 @@ private:
     Ref<Node> shield_;
 };
 
-/// Whether something modal has been opened over a control, such as the profile over a popup's button.
+/// Whether something modal has been opened over a control, such as the profile over a popup's button, or a whole page.
 bool isVeiled(const Node& control);
 
 /// Whether a child is of one of these classes: `holds<Veil>(runningScene())` finds popups and windows.

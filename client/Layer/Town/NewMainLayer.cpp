@@ -107,11 +107,13 @@ void NewMainLayer::onEnter() {
 }
 
 void NewMainLayer::onUpdate(float /*seconds*/) {
-    robberyHint_.follow(*this, holds<Veil>(runningScene()));
+    robberyHint_.follow(*this, isVeiled(*this));
 }
 
 void NewMainLayer::beginGuide() {
     HelpLogic::resumeLessons(GuidePage::Town);
+    // Before the lessons were known the player may have dragged the town, which they forbid.
+    if (!HelpLogic::isBeyond(Lesson::Last)) slideTo(0);
     // Nothing is to be opened under the tutorial's first word.
     if (HelpLogic::findDue(kTurns)) {
         Node* shield = parent()->add(std::make_unique<ModalLayer>(), kGuideZ);
