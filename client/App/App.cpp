@@ -27,6 +27,15 @@ constexpr const char* kUsualRootPort = "8501";
 // Arrivals are handed over before anything else happens in a frame.
 constexpr int kBridgePriority = std::numeric_limits<int>::min();
 
+/// What belongs to the main thread is destroyed before all static objects.
+thread_local struct Ending {
+    bool isPlaying = false;
+
+    ~Ending() {
+        if (isPlaying) std::_Exit(EXIT_FAILURE);
+    }
+} ending;
+
 void openFiles(const std::filesystem::path& home) {
     engine::files::setWritableFolder(home);
     engine::files::setSearchPaths({base::installFolder(), home});
@@ -37,6 +46,14 @@ void openFiles(const std::filesystem::path& home) {
 }
 
 }  // namespace
+
+App::ExitAtOnce::ExitAtOnce() {
+    ending.isPlaying = true;
+}
+
+App::ExitAtOnce::~ExitAtOnce() {
+    ending.isPlaying = false;
+}
 
 App::App(const AppOptions& options) : homeLock_(options.home, "--home") {
     openFiles(options.home);

@@ -42,8 +42,16 @@ public:
     server::Server* localServer() { return localServer_ ? &*localServer_ : nullptr; }
 
 private:
+    /// While it lives, `exit` ends the process at once, as a kill would. Xlib calls that when the desktop's session
+    /// ends, and static objects would be destroyed under the threads of the server and the bridge.
+    struct ExitAtOnce {
+        ExitAtOnce();
+        ~ExitAtOnce();
+    };
+
     void chooseRootServer(const AppOptions& options);
 
+    ExitAtOnce exitAtOnce_;
     base::FolderLock homeLock_;
     std::optional<server::Server> localServer_;
     std::optional<Game::Session> bridge_;
