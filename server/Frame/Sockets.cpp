@@ -220,15 +220,17 @@ private:
 
     /// Listens on the wanted port or, when that is taken, on a free one, and returns the port.
     int listen(int wantedPort, int zoneID) {
-        const auto at = [](int port) { return tcp::endpoint(asio::ip::make_address(Server::kHost), port); };
-        Door& door = doors_.emplace_back(Door{zoneID, tcp::acceptor(context, tcp::v4()), asio::steady_timer(context)});
-        door.acceptor.set_option(tcp::acceptor::reuse_address(true));
-        asio::error_code error;
-        door.acceptor.bind(at(wantedPort), error);
-        if (error) door.acceptor.bind(at(0));
-        door.acceptor.listen();
+        Door& door = doors_.emplace_back(Door{zoneID, acceptorAt(wantedPort), asio::steady_timer(context)});
         accept(door);
         return door.acceptor.local_endpoint().port();
+    }
+
+    /// A server that starts at the same moment may bind the same port, but only one of them can then listen there.
+    tcp::acceptor acceptorAt(int port) try {
+        return tcp::acceptor(context, tcp::endpoint(asio::ip::make_address(Server::kHost), port));
+    } catch (const asio::system_error&) {
+        if (port == 0) throw;
+        return acceptorAt(0);
     }
 
     void accept(Door& door) {
