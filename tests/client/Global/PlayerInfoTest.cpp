@@ -161,7 +161,7 @@ TEST_F(PlayerState, StaminaIsOfferedAtTheDaysPrice) {
 
 TEST_F(PlayerState, NoRecordsNumberIsTooLarge) {
     constexpr int kMost = std::numeric_limits<int>::max();
-    answer<GetAllGuideRequest>({.guideSteps = {kMost}});
+    answer<GetAllGuideRequest>({.guideSteps = {Lesson::Last, kMost}});
     EXPECT_FALSE(HelpLogic::isOn(Lesson::FirstStage));
     playerState().player.tiLi = playerState().player.buyTiLi = kMost;
     EXPECT_EQ(stamina(), kMost);

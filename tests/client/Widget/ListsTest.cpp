@@ -116,7 +116,7 @@ TEST_F(ListsTest, ACarouselScalesSnapsAndReports) {
     EXPECT_EQ(reports, (std::vector{1, 2, 3, 2, 2}));
 }
 
-TEST_F(ListsTest, ACarouselThatATapHasStoppedTakesTheNextOne) {
+TEST_F(ListsTest, ACarouselThatADoubleTapHasStoppedTakesTheNextOne) {
     auto* gallery = show<Gallery<int>>(GalleryOptions{.size = {600, 100}, .spacing = 120}, 10);
     int taps = 0;
     gallery->tableView()->onCellTap([&](Cell&) { ++taps; });
@@ -126,7 +126,7 @@ TEST_F(ListsTest, ACarouselThatATapHasStoppedTakesTheNextOne) {
         EXPECT_FALSE(gallery->tableView()->isResting());
         driver.tapAt({300, 50});
     }
-    EXPECT_EQ(taps, 2);
+    EXPECT_EQ(taps, 1);
 }
 
 TEST_F(ListsTest, TheOlderListRegroupsItsNodesAndKeepsItsListener) {
