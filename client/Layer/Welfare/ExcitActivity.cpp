@@ -86,10 +86,13 @@ void ExcitActivity::show(const GetAllActivityRequest::Reply& reply) {
         events.push_back({snap, (snap.closeDates - reply.currentTime) / 1000, isOpen});
         unchanged = std::min(unchanged, (isOpen ? snap.closeDates : snap.openDates) - reply.currentTime);
     }
+    const auto tempID = [](const Event& event) { return event.snap.tempID; };
+    const auto shown = std::ranges::find(events, events_->getCount() > 0 ? tempID(selected()) : 0, tempID);
+    selected_ = shown == events.end() ? 0 : static_cast<int>(shown - events.begin());
     events_->array() = std::move(events);
     find("bg_title")->setVisible(true);
     drawRows();
-    select(std::clamp(selected_, 0, std::max(events_->getCount() - 1, 0)));
+    select(selected_);
     stopAction(kCountdownTag);
     const auto countDown = [this, secondsLeft = unchanged / 1000]() mutable {
         for (Event& event : events_->array()) --event.left;
