@@ -35,11 +35,11 @@ Player& Visit::open(Id roleID, Telling telling) {
     base::require(!player_, "a request opened two roles");
     // A payment notice comes without a session.
     const int zoneID = session.zoneID ? session.zoneID : world.store.zoneOf(roleID);
-    player_ = std::make_unique<Player>(world.store, zoneID, roleID, world.random);
     telling_ = telling;
     // Whoever enters the game may be in it already, on a connection that hangs.
     const TimePassed passed{.wasInGame = session.roleID == roleID || world.isPlaying(roleID)};
     try {
+        player_ = std::make_unique<Player>(world.store, zoneID, roleID, world.random);
         if (player_->state<Calendar>().days.begin(today())) player_->announce(DayBegan{});
         player_->announce(passed);
     } catch (const base::Error&) {

@@ -20,7 +20,10 @@ constexpr int kRivalsBelowHighRanks = 6;
 
 ArenaLadder& ArenaLadder::of(Player& player) {
     auto& ladder = player.state<ArenaLadder>();
-    if (!ladder.places.empty()) return ladder;
+    // A damaged save may name somebody whom nobody knows.
+    std::erase_if(ladder.places, [&](const ArenaPlace& place) { return !findAccount(player, place.playerID); });
+    if (findBy(ladder.places, &ArenaPlace::playerID, player.record.playerID)) return ladder;
+    ladder.places.clear();
     const auto& others = otherPlayers();
     const double growth = std::pow(kLowestRank / kLeaders, 1.0 / (std::ssize(others) - kLeaders));
     double rank = 0;

@@ -6,6 +6,7 @@
 #include "common/Protocol/Guild.h"
 #include "common/Protocol/Mall.h"
 #include "common/Protocol/Player.h"
+#include "common/Protocol/Qualifying.h"
 #include "common/Protocol/Share.h"
 #include "server/Game/Awards.h"
 #include "server/Game/OtherPlayers.h"
@@ -185,12 +186,19 @@ TEST(Login, WhatOneWrongBitHasTakenFromTheSaveIsMadeUpFor) {
     client.world.store.writeDocument(role, "freeDraws", R"({"readyAt": [0]})");
     EXPECT_EQ(client.ask(GetExtractCardRequest{}).leftTimes, (std::vector{0, 0}));
 
+    const auto change = [&](Id owner, std::string_view key, std::string_view text, std::string_view other) {
+        std::string json = client.world.store.readDocument(owner, key).value();
+        json.replace(json.find(text), text.size(), other);
+        client.world.store.writeDocument(owner, key, json);
+    };
+    const int rank = client.ask(GetQualifyingRequest{}).rank;
+    change(role, "arenaLadder", "playerID", "qlayerID");
+    EXPECT_EQ(client.ask(QualifyingTenRankRequest{}).qualifyingSnapList.at(0).rank, 2);
+    EXPECT_EQ(client.ask(GetQualifyingRequest{}).rank, rank);
+
     const auto guilds = client.ask(GuildRequest{}).suildSnapList.size();
     const auto guildsAfter = [&](std::string_view text, std::string_view other) {
-        const Id zone{client.credentials.zoneID};
-        std::string json = client.world.store.readDocument(zone, "guilds").value();
-        json.replace(json.find(text), text.size(), other);
-        client.world.store.writeDocument(zone, "guilds", json);
+        change(Id{client.credentials.zoneID}, "guilds", text, other);
         return client.ask(GuildRequest{}).suildSnapList.size();
     };
     EXPECT_EQ(guildsAfter(R"("job":1)", R"("job":3)"), guilds);
