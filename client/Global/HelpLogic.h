@@ -18,7 +18,7 @@ struct GuideSubject {
 
 /// Where the player stands in the tutorial.
 struct GuideState {
-    int HELP_INDEXT = 0;           ///< The highest step done, or the weak guide that runs.
+    int HELP_INDEXT = 0;           ///< The last lesson done or, after the lessons, a weak guide.
     int HELP_LOCALINDEXT = 0;      ///< The sub-step shown last.
     int HELP_TROOP_BTNINDEXT = 0;  ///< The weak guide shown last.
     bool HELP_LOCK_MAP = false;    ///< The map's guide waits for the map.

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <ranges>
 
+#include "base/Error.h"
 #include "common/Data/DataManager.h"
 #include "common/Data/FunctionID.h"
 #include "common/Rules/CommanderSkill.h"
@@ -60,7 +61,9 @@ void setAside(std::vector<Record>& records, std::vector<Record>& absent, IsKnown
 /// Another commander takes over from one whom the content lacks, and where a damaged save has none in use. The one whom
 /// the player began with is always there.
 void keepLeader(Account& account) {
-    if (account.leaders.empty() && account.absentLeaders.empty()) return;  // The role is being made.
+    if (!account.record.playerID) return;  // The role is being made.
+    base::require(account.leaders.size() + account.absentLeaders.size() > 0, "player {} has no commander",
+                  account.record.playerID);
     for (LeaderSnap& absent : account.absentLeaders) absent.isUse = 0;
     if (account.leaders.empty()) addLeader(account, account.record.credit);
     if (!findBy(account.leaders, &LeaderSnap::isUse, 1)) account.leaders.front().isUse = 1;

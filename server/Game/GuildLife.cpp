@@ -229,10 +229,11 @@ void forgetFuture(GuildHall& hall, std::int64_t now) {
     }
 }
 
-/// A damaged save may have lost all of a guild's members, or only its leader, whom the next in rank follows.
-void replaceLostLeaders(GuildHall& hall) {
+/// A damaged save may have lost all of a guild's members, its level, or its leader, whom the next in rank follows.
+void makeUpForLosses(GuildHall& hall) {
     std::erase_if(hall.guilds, [](const Guild& guild) { return guild.members.empty(); });
     for (Guild& guild : hall.guilds) {
+        if (!DataManager::getDataItem("GuildUpgradeTemp", "level", guild.record.level)) guild.record.level = 1;
         if (findBy(guild.members, &GuildMember::job, GuildJob::Leader)) continue;
         std::ranges::min_element(guild.members, {}, &GuildMember::job)->job = GuildJob::Leader;
     }
@@ -253,7 +254,7 @@ void liveOn(Player& player, GuildHall& hall) {
     const std::int64_t now = base::Clock::nowMs();
     const std::int64_t hour = now / kHourMs;
     forgetFuture(hall, now);
-    replaceLostLeaders(hall);
+    makeUpForLosses(hall);
     for (Guild& guild : hall.guilds) {
         fitPostings(player, guild);
         greet(player, hall, guild, now);

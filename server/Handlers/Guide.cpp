@@ -8,7 +8,7 @@
 namespace salient::server {
 namespace {
 
-/// The client takes the highest stored step for its place in the tutorial, so these are never stored.
+/// The client takes the highest stored step for its place in the guide, so these are never stored.
 constexpr int kFirstTrackingStep = 10501;
 
 GuideStepsReply reportStep(Visit& visit, const NewGuideRequest& request) {

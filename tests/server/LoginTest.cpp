@@ -162,7 +162,8 @@ TEST(Login, ADamagedSaveIsNamedAndLeftAsItIs) {
         std::string damaged = sound;
         return damaged.replace(damaged.find(text), text.size(), other);
     };
-    for (const std::string& damaged : {with("\"money\":", "\"money\":x"), with("\"level\":1", "\"level\":777")}) {
+    for (const std::string& damaged : {with("\"money\":", "\"money\":x"), with("\"level\":1", "\"level\":777"),
+                                       with("\"leaders\"", "\"meaders\"")}) {
         TestPlayer client;
         client.world.store.writeDocument(client.credentials.roleID, "account", damaged);
         const base::QuietReports quiet;
@@ -202,6 +203,7 @@ TEST(Login, WhatOneWrongBitHasTakenFromTheSaveIsMadeUpFor) {
         return client.ask(GuildRequest{}).suildSnapList.size();
     };
     EXPECT_EQ(guildsAfter(R"("job":1)", R"("job":3)"), guilds);
+    EXPECT_EQ(guildsAfter(R"("level":5)", R"("mevel":5)"), guilds);
     EXPECT_EQ(guildsAfter(R"("members")", R"("lembers")"), guilds - 1);
 }
 
